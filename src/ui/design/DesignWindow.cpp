@@ -153,11 +153,9 @@ static void makeNewDesignOfReadInputs(DesignDocument &design)
     design.linkType.clear();
 }
 
-void DesignWindow::openOrStartNewDesign(const QString &path)
+// Reads a design file into the document. If the path is empty, the document gets the start values of a new design.
+void DesignWindow::readFileOrStartValues(const QString &path)
 {
-    // Only now have all tabs and sections been added.
-    orderTabStops(m_panelColumn->findChildren<QWidget *>(Qt::FindDirectChildrenOnly) << m_tabs->tabBar() << m_tabs);
-
     resetDocumentExceptKind();
     DesignDocument &design = document();
     design.residential = m_shell.residential(); // readStartValues needs this
@@ -172,12 +170,23 @@ void DesignWindow::openOrStartNewDesign(const QString &path)
             makeNewDesignOfReadInputs(design); // has no file yet, so Save asks for a name
     }
     adoptProgramMode(); // in Residential mode, replaces the fluid properties that were read
+}
 
+void DesignWindow::openOrStartNewDesign(const QString &path)
+{
+    orderTabStopsOfPanelAndTabs(); // the tabs and sections are complete now
+    readFileOrStartValues(path);
     updateDesignNameAndTitles();
     m_loads->openAndLinkOwnZoneFile();
-    if (!design.ZoneList.empty())
-        addResultsMissingInFile();
+    if (!document().ZoneList.empty())
+        addResultsMissingInFile(); // files of earlier versions lack some that can be calculated from the zones
     showAllInPresentUnits();
+}
+
+// Makes the Tab key go through the command panel first, then to the tab bar and through the open tab.
+void DesignWindow::orderTabStopsOfPanelAndTabs()
+{
+    orderTabStops(m_panelColumn->findChildren<QWidget *>(Qt::FindDirectChildrenOnly) << m_tabs->tabBar() << m_tabs);
 }
 
 void DesignWindow::readStartValues()
@@ -267,7 +276,7 @@ void DesignWindow::refresh()
 void DesignWindow::Form_Activate()
 {
     m_loads->rereadChangedZoneFile();
-    m_loads->showZonesAndSignalTransfer();
+    m_loads->showZonesAndFlashLamps();
     adoptProgramMode();
     showAllInPresentUnits();
 }
@@ -346,7 +355,7 @@ class ResultsWatch : public QObject
 {
 public:
     ResultsWatch(DesignWindow &design, const std::function<Basis()> &presentBasis)
-        : m_design(design), m_presentBasis(presentBasis), m_basis(presentBasis())
+        : m_design(design), m_presentBasis(presentBasis), m_basisOfResults(presentBasis())
     {
         connect(&design, &DesignWindow::pumpsRenamed, this, [this] { m_pumpsRenamed = true; });
         connect(&design, &DesignWindow::resultsRechecked, this, &ResultsWatch::compare);
@@ -357,22 +366,24 @@ private:
     void compare()
     {
         const Basis now = m_presentBasis();
-        // The checksum of the loads contains the names of the heat pumps. A design emits resultsRechecked before and
-        // after its heat pumps are renamed. So if the loads were the same before, only the names have changed since.
-        if (m_pumpsRenamed && m_sameLoads)
-            m_basis.loads = now.loads;
+        // The checksum of the loads contains the names of the heat pumps, so it changes when they are renamed, although
+        // the results stay right. This function was last called just before the renaming. If the loads were still the
+        // same then, only the names are new, and the new checksum replaces that of the results.
+        const bool onlyNamesChanged = m_pumpsRenamed && m_sameLoads;
+        if (onlyNamesChanged)
+            m_basisOfResults.loads = now.loads;
         m_pumpsRenamed = false;
         // When the link to the loads window ends, the design loses its zones. The results shown are still right, so the
         // missing zones aren't treated as other loads.
         const bool hasLostZones = !m_design.LoadsHome && m_design.document().ZoneList.empty();
         if (!hasLostZones)
-            m_sameLoads = now.loads == m_basis.loads && now.curves == m_basis.curves;
-        m_sameInputs = now.inputs == m_basis.inputs;
+            m_sameLoads = now.loads == m_basisOfResults.loads && now.curves == m_basisOfResults.curves;
+        m_sameInputs = now.inputs == m_basisOfResults.inputs;
     }
 
     DesignWindow &m_design;
     const std::function<Basis()> m_presentBasis;
-    Basis m_basis; // of the results shown
+    Basis m_basisOfResults;
     bool m_sameInputs = true, m_sameLoads = true, m_pumpsRenamed = false;
 };
 
@@ -431,7 +442,7 @@ void DesignWindow::calculateUnlessBusy(const std::optional<HybridShare> &towerAn
     if (!m_status->run.isRunning()) {
         settle();
         runAndShowError([&] {
-            m_loads->adoptLoadsAndWarnBeforeCalculation();
+            m_loads->prepareLoadsForCalculation();
             const HybridShare withoutTowerAndBoiler{.peakOnly = document().peakOnly};
             const HybridShare share = towerAndBoiler.value_or(withoutTowerAndBoiler);
             startUnlessBusy(prepareRun(share), share, onSuccess);
@@ -445,14 +456,14 @@ std::optional<HybridShare> DesignWindow::shareOfRunningCalculation() const
     return m_status->run.isRunning() ? m_shareOfRunningWork : std::nullopt;
 }
 
-void DesignWindow::startUnlessBusy(const LongWork &work, const std::optional<HybridShare> &shownShare,
+void DesignWindow::startUnlessBusy(const LongWork &work, const std::optional<HybridShare> &towerAndBoiler,
                                    const std::function<void()> &onSuccess)
 {
     const bool hasWork = work.calculate != nullptr;
     if (!hasWork || m_status->run.isRunning())
-        return;
+        return; // what is stored below must stay that of the running work
     m_basisOfRunningWork = basis();
-    m_shareOfRunningWork = shownShare;
+    m_shareOfRunningWork = towerAndBoiler;
     LongWork checkedWork = work;
     checkedWork.store = [this, store = work.store, onSuccess](const LongWork::ResultsOfAnyType &results) {
         // Normally, the work is stopped as soon as inputs change. This isn't possible while a message is shown, so the

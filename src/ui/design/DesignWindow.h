@@ -141,8 +141,9 @@ public:
                              const std::function<void()> &onSuccess = {});
     std::optional<HybridShare> shareOfRunningCalculation() const; // returns nothing if no calculation is running
     // Starts long work for this design, such as a calculation, unless other work is running. Drops the results if
-    // inputs or loads change meanwhile. shownShare: what shareOfRunningCalculation() returns during this work.
-    void startUnlessBusy(const LongWork &work, const std::optional<HybridShare> &shownShare = {},
+    // inputs or loads change meanwhile. towerAndBoiler: the part of the load that tower and boiler take in this work.
+    // The window shows it until the work ends. onSuccess: see calculateUnlessBusy.
+    void startUnlessBusy(const LongWork &work, const std::optional<HybridShare> &towerAndBoiler = {},
                          const std::function<void()> &onSuccess = {});
     void disableDuringRuns(QWidget *command) { m_status->disableDuringRuns(command); }
     const CalculationStatus &status() const { return *m_status; }
@@ -196,6 +197,8 @@ private:
     void showAllInPresentUnits();
     Sides<bool> governingSides();
     QPushButton *makeCalculateButton(int place);
+    void readFileOrStartValues(const QString &path);
+    void orderTabStopsOfPanelAndTabs();
     void readStartValues();
     void buildStatusStrip(QBoxLayout *column);
     void togglePanels();

@@ -46,8 +46,10 @@ void addFluidTab(DesignWindow &window, const FluidTabOptions &options)
     DesignDocument &document = window.document();
     FieldSet &fields = window.fields;
     Page *page = window.addTab(Text::Fluid);
-    // An entry of 0 or of more than 212 gpm becomes 3 gpm. This applies to the flow per ton and to that of a circuit.
-    const auto flowRule = [](const Quantity &flow) { return upTo(flow, 212).outOfRangeBecomes(3); };
+    // The usual flow of 3 gpm replaces an entry of 0 or above the limit. The limit is far above any sensible flow, per
+    // ton or in a circuit, so it only catches slips of the keyboard.
+    constexpr double usualFlow = 3, highestFlow = 212; // gpm
+    const auto flowRule = [](const Quantity &flow) { return upTo(flow, highestFlow).outOfRangeBecomes(usualFlow); };
 
     addInletTemperatures(window, page->left(), options.inletTemp);
     Rows(fields, page->left(), "FLFrame(2)", Text::DesignSystemFlowRate)

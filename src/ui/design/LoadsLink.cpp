@@ -48,18 +48,7 @@ void LoadsLink::connectTo(LoadsWindow *loads)
 void LoadsLink::connectSignalsOf(LoadsWindow *loads)
 {
     connect(loads, &LoadsWindow::closing, this, &LoadsLink::askToSaveHiddenZones);
-    connect(loads, &LoadsWindow::zonesSaved, this, [this](const QString &savedFor, bool isNewFileBesideChangedOne) {
-        // During Save As, the zones are saved first, for a design file that doesn't exist yet.
-        const bool isForPresentFile = savedFor == m_design.document().designFile;
-        if (!windowShowsDesign() || !isForPresentFile)
-            return;
-        // The design's file gets the name of the zone file at once. So the design opens with these zones next time,
-        // even if the user doesn't save it.
-        if (isNewFileBesideChangedOne)
-            m_design.keepFormerZoneFileNameUntilSave();
-        else
-            m_design.saveZoneFileNameInDesignFile();
-    });
+    connect(loads, &LoadsWindow::zonesSaved, this, &LoadsLink::nameSavedZoneFileInDesignFile);
     connect(loads, &LoadsWindow::catalogueRead, this, &LoadsLink::rateHeatPumpsUnlessShown);
     connect(loads, &LoadsWindow::closed, this, [this] { endLinkAndRemoveZones(LinkEnd::LoadsWindowClosed); });
     connect(loads, &LoadsWindow::unitsChanged, this, [this, loads] {
@@ -67,6 +56,25 @@ void LoadsLink::connectSignalsOf(LoadsWindow *loads)
             m_design.setUnits(loads->units());
     });
     connect(loads, &LoadsWindow::shown, this, &LoadsLink::updateLinkTypeAndShowDesign);
+}
+
+// Called after the user saved the zones in the loads window. Writes the name of the zone file into the design file at
+// once, so that the design opens with these zones next time, even if the user doesn't save it.
+//
+// savedFor: the path of the design to which the zones belong. avoidedChangedFile: whether the zones were saved in a new
+// file, because somebody else had changed their former one.
+void LoadsLink::nameSavedZoneFileInDesignFile(const QString &savedFor, bool avoidedChangedFile)
+{
+    // During Save As, the zones are saved first, for a design file that doesn't exist yet.
+    const bool isForPresentFile = savedFor == m_design.document().designFile;
+    if (!windowShowsDesign() || !isForPresentFile)
+        return;
+    // A colleague who has changed the former zone file may be working with the same design file. So the design file
+    // keeps the colleague's zones until the user saves the design, too.
+    if (avoidedChangedFile)
+        m_design.keepFormerZoneFileNameUntilSave();
+    else
+        m_design.saveZoneFileNameInDesignFile();
 }
 
 // Called after the catalogue of heat pumps was read again.
@@ -92,7 +100,7 @@ void LoadsLink::updateLinkTypeAndShowDesign()
 
 // Shows this design's zones in the linked loads window. If the window shows unsaved zones that belong to no design,
 // first asks whether to save them. Returns false if the user cancels.
-bool LoadsLink::replaceShownLoadsAfterPrompt()
+bool LoadsLink::showZonesUnlessCancelled()
 {
     if (!m_design.LoadsHome->clearOwnLoadsUnlessCancelled())
         return false;
@@ -144,13 +152,13 @@ void LoadsLink::linkAndAdoptLoads(LoadsWindow *loads)
     connectTo(loads);
     loads->InitializeHeatPumpLists();
     adoptLoadsFromWindow();
-    showZonesAndSignalTransfer();
+    showZonesAndFlashLamps();
 }
 
 void LoadsLink::unlinkAndRemoveZonesAfterPrompt()
 {
     // After Unlink, the loads window keeps the zones only if it shows them.
-    if (hasHiddenUnsavedZones() && !replaceShownLoadsAfterPrompt())
+    if (hasHiddenUnsavedZones() && !showZonesUnlessCancelled())
         return;
     // A design without a loads window may still name the zone file with which it will be opened next time. Unlink
     // removes this name.
@@ -176,14 +184,15 @@ LoadsDocument LoadsLink::loadsAfterUnlinking() const
 void LoadsLink::endLinkAndRemoveZones(LinkEnd reason)
 {
     DesignDocument &document = m_design.document();
-    if (windowShowsDesign())
-        m_design.LoadsHome->settle();
-    const LoadsDocument remainingLoads = loadsAfterUnlinking();
+    LoadsWindow *loads = windowShowingDesign(); // null if the loads window shows other zones
+    if (loads)
+        loads->settle(); // stores an entry that the user is still typing there
+    const LoadsDocument copyForWindow = loadsAfterUnlinking();
     m_design.removeZones();
-    if (LoadsWindow *loads = windowShowingDesign()) {
+    if (loads) {
         if (reason == LinkEnd::ByUser)
-            loads->keepUnlinkedLoads(remainingLoads);
-        loads->showLoadsOf(nullptr); // the window's own loads
+            loads->keepUnlinkedLoads(copyForWindow);
+        loads->showLoadsOf(nullptr); // shows the window's own loads, which are the copy after Unlink
     }
     connectTo(nullptr);
     // `linkType` names the loads window in which the design opens its zones next time. After Unlink it opens none. If
@@ -215,22 +224,20 @@ bool LoadsLink::askToSaveAndDisconnect(const std::function<SaveAnswer()> &askToS
     // now the zones would be lost, so the question comes once more.
     m_lostFileNotToAskAbout.clear();
     rereadChangedZoneFile(); // otherwise the user would be asked to save zones that another design has saved already
-    LoadsDocument *shownBefore = m_design.LoadsHome ? m_design.LoadsHome->servedDesign() : nullptr;
-    if (hasHiddenUnsavedZones() && !replaceShownLoadsAfterPrompt())
+
+    // The user should see the zones about which he is asked. If the loads window shows those of another design, it
+    // changes to this design's zones for the questions, and then back.
+    LoadsDocument *otherDesign = windowShowsOtherZones() ? m_design.LoadsHome->servedDesign() : nullptr;
+    if (hasHiddenUnsavedZones() && !showZonesUnlessCancelled())
         return false;
-    const bool may = askToSaveDesignAndZones(askToSaveDesign);
-    // For the questions, the loads window may have changed to this design's zones. Now it returns to those of the other
-    // design, or to its own loads if this design closes.
-    if (LoadsWindow *loads = windowShowingDesign()) {
-        const bool showedOtherDesign = shownBefore && shownBefore != &m_design.document();
-        if (showedOtherDesign)
-            loads->showLoadsOf(shownBefore);
-        else if (may)
-            loads->showLoadsOf(nullptr);
-    }
-    if (may)
+    const bool mayClose = askToSaveDesignAndZones(askToSaveDesign);
+    LoadsWindow *loads = windowShowingDesign();
+    if (loads && (otherDesign || mayClose))
+        loads->showLoadsOf(otherDesign); // without another design, the window shows its own loads
+
+    if (mayClose)
         connectTo(nullptr);
-    return may;
+    return mayClose;
 }
 
 void LoadsLink::detachDocument() noexcept
@@ -254,18 +261,18 @@ void LoadsLink::askToSaveHiddenZones(const LoadsDocument *alreadyAsked, bool &ma
     mayClose = m_design.LoadsHome->askBeforeClosing();
 }
 
-void LoadsLink::showZonesAndSignalTransfer()
+void LoadsLink::showZonesAndFlashLamps()
 {
     if (!m_design.LoadsHome)
         return;
     if (windowShowsOtherZones()) {
         const bool hasZones = !m_design.document().ZoneList.empty();
-        if (!hasZones || !replaceShownLoadsAfterPrompt())
+        if (!hasZones || !showZonesUnlessCancelled())
             return;
     }
     m_design.LoadsHome->setUnits(m_design.units());
     m_design.LoadsHome->flashTransfer();
-    emit transferred();
+    emit transferred(); // flashes the lamp of the design window
 }
 
 void LoadsLink::rereadChangedZoneFile()
@@ -276,24 +283,30 @@ void LoadsLink::rereadChangedZoneFile()
             document, [&document](const LoadsDocument &zones) { return wasCalculatedWith(document, zones); });
 }
 
-void LoadsLink::adoptLoadsAndWarnBeforeCalculation()
+// Warns the user of unsuitable heat pumps, missing full-load hours, and monthly loads that the calculation doesn't use
+// yet. The loads window must show the zones of this design.
+static void warnOfFaultyLoads(LoadsWindow &loads, DesignWindow &design)
 {
-    if (windowShowsOtherZones() && m_design.document().ZoneList.empty())
-        adoptLoadsFromWindow();
-    showZonesAndSignalTransfer(); // the warnings are about the zones that the loads window shows
-    LoadsWindow *loads = windowShowingDesign();
-    if (!loads) {
-        rateHeatPumps(); // a loads window that shows the zones has already done this
-        return;
-    }
-    loads->warnOfNewPumpProblems();
-    if (m_design.simulates())
+    loads.warnOfNewPumpProblems();
+    if (design.simulates())
         return; // the following warnings concern only the calculation for a design day
-    loads->warnOfEditedMonths();
+    loads.warnOfEditedMonths();
     // The factor is 0 if the length depends on the peak loads alone. Otherwise it also depends on the annual load,
     // which is calculated from the full-load hours.
-    if (m_design.document().seasonalFactor > 0)
-        loads->warnOfMissingHours();
+    if (design.document().seasonalFactor > 0)
+        loads.warnOfMissingHours();
+}
+
+void LoadsLink::prepareLoadsForCalculation()
+{
+    const bool hasZones = !m_design.document().ZoneList.empty();
+    if (windowShowsOtherZones() && !hasZones)
+        adoptLoadsFromWindow();
+    showZonesAndFlashLamps();
+    if (LoadsWindow *loads = windowShowingDesign())
+        warnOfFaultyLoads(*loads, m_design); // the heat pumps were rated when the window showed the zones
+    else // there is no loads window, or the user has refused to replace the zones that it shows
+        rateHeatPumps();
 }
 
 // Opens the loads window that the design names, or brings it forward. Returns null if there is no catalogue of heat
@@ -319,13 +332,14 @@ void LoadsLink::openAndLinkOwnZoneFile()
         message(GetResString(Text::LoadsFileNotFound) + "\n\n" + zoneFileName(document), QMessageBox::Information);
         return;
     }
-    showNotice(zones);
+    showNotice(zones); // if there are two files with this name, says which one is used
+    // The design's results are compared with the zones in the file. Linking changes the design, so this comes first.
     const bool belongsToDesign = isZoneFileOfDesign(document, zones.path);
     LoadsWindow *loads = replaceLoadsWindowContent(zones.path);
     if (!loads)
         return;
     linkAndAdaptOpenedZones(loads);
-    showZonesAndSignalTransfer();
+    showZonesAndFlashLamps();
     if (!belongsToDesign)
         message(GetResString(Text::LoadsOfAnotherDesign).arg(document.designFileName()) + "\n\n" + zones.path,
                 QMessageBox::Information);
@@ -352,24 +366,32 @@ LoadsWindow *LoadsLink::replaceLoadsWindowContent(const QString &zoneFile)
 void LoadsLink::linkAndAdaptOpenedZones(LoadsWindow *loads)
 {
     DesignDocument &document = m_design.document();
-    const EnteringFluid conditions = document;
-    const QString series = document.activeSeries;
+    const EnteringFluid ownConditions = document;
+    const QString ownSeries = document.activeSeries;
     connectTo(loads);
-    takeZonesFromLoadsWindow();
-    if (!series.isEmpty())
-        document.activeSeries = series;
+    takeZonesFromLoadsWindow(); // also replaces the conditions and the series
+    if (!ownSeries.isEmpty())
+        document.activeSeries = ownSeries;
     loads->InitializeHeatPumpLists();
-    const bool fileHadOtherConditions = loads->applyDesignConditionsIfDifferent(conditions);
+    const bool fileHadOtherConditions = loads->applyDesignConditionsIfDifferent(ownConditions);
     loads->showAll();
-    // The heat pumps in the file may have been chosen for another design that uses the same file. If the results of
-    // this design were calculated with other heat pumps, the program chooses new ones for the design's conditions. The
-    // new heat pumps replace those of the file only if the results were calculated with the new ones.
-    const auto pumpsMatchResults = [&document](const LoadsDocument &zones) {
+    const bool maybeSavedByOtherDesign = fileHadOtherConditions || usesFileOfAnotherDesign(document);
+    if (maybeSavedByOtherDesign)
+        returnToPumpsOfResults(*loads);
+}
+
+// Gives the zones the heat pumps with which the design's results were calculated, if possible. The zone file can have
+// other ones, because another design uses the same file at other temperatures. The results would then be out of date,
+// although the loads are the same.
+void LoadsLink::returnToPumpsOfResults(LoadsWindow &loads)
+{
+    const DesignDocument &document = m_design.document();
+    const auto hasPumpsOfResults = [&document](const LoadsDocument &zones) {
         return wasCalculatedWith(document, zones);
     };
-    const bool maybeForOtherDesign = fileHadOtherConditions || usesFileOfAnotherDesign(document);
-    if (maybeForOtherDesign && !pumpsMatchResults(document))
-        loads->updatePumpsIfAccepted(pumpsMatchResults);
+    const LoadsDocument &zonesFromFile = document;
+    if (!hasPumpsOfResults(zonesFromFile))
+        loads.updatePumpsIfAccepted(hasPumpsOfResults); // tries those that fit the design's own temperatures
 }
 
 // Returns the question whether to save the zones before the design. isFileGone: whether their file doesn't exist any
@@ -388,8 +410,11 @@ SaveAnswer LoadsLink::checkZoneFile(const QString &newFile)
     const LoadsDocument &document = m_design.document();
     if (!loads || document.ZoneList.empty())
         return SaveAnswer::NotSaved;
+
+    // The file is lost for the design if it doesn't exist any more, or if the design would open another file next time.
+    // This happens if the design's own folder has a file with the same name, because this folder is searched first.
     const bool isGone = isZoneFileMissing(document);
-    const QString foundInstead = otherZoneFileNearDesign(document, newFile); // another file with the same name
+    const QString foundInstead = otherZoneFileNearDesign(document, newFile);
     const bool isLost = isGone || !foundInstead.isEmpty();
     const QString lostFile = isLost ? zoneFileOf(document) : QString();
     // If the user has said No to saving the zones of a lost file, File > Save doesn't ask about this file again.
@@ -401,7 +426,7 @@ SaveAnswer LoadsLink::checkZoneFile(const QString &newFile)
     const auto answer = message(questionAboutLoadsFile(isGone, foundInstead), QMessageBox::NoIcon,
                                 QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel);
     if (answer == QMessageBox::No) {
-        m_lostFileNotToAskAbout = lostFile;
+        m_lostFileNotToAskAbout = lostFile; // empty if the question was only about changed zones
         return SaveAnswer::NotSaved;
     }
     constexpr bool afterQuestion = true;

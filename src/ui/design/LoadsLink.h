@@ -31,12 +31,12 @@ public:
     void unlinkAndRemoveZonesAfterPrompt();
     // Shows the design's zones in the linked loads window, if there are any. First asks about unsaved zones there that
     // belong to no design. Then the lamps in both windows flash.
-    void showZonesAndSignalTransfer();
+    void showZonesAndFlashLamps();
     // Reads the zone file again if another design has saved other loads there, see LoadsWindow::rereadChangedZoneFile.
     void rereadChangedZoneFile();
-    // Call this before a calculation. Copies zones from the loads window if the design has none. Warns the user of
-    // unsuitable heat pumps, missing full-load hours, and monthly loads that the calculation doesn't use yet.
-    void adoptLoadsAndWarnBeforeCalculation();
+    // Call this before a calculation. Copies zones from the loads window if the design has none, and rates the heat
+    // pumps at the design's temperatures. Warns of loads and heat pumps with which the results would be wrong.
+    void prepareLoadsForCalculation();
     // Call this after a design file was read. Its loads are in a zone file. Opens the zone file in the loads window
     // that `linkType` names, and links the design to this window.
     void openAndLinkOwnZoneFile();
@@ -66,11 +66,12 @@ signals:
 
 private:
     bool hasHiddenUnsavedZones() const;
-    bool replaceShownLoadsAfterPrompt();
+    bool showZonesUnlessCancelled();
     void takeZonesFromLoadsWindow();
     void adoptLoadsFromWindow();
     void connectTo(LoadsWindow *window);
     void connectSignalsOf(LoadsWindow *window);
+    void nameSavedZoneFileInDesignFile(const QString &savedFor, bool avoidedChangedFile);
     void rateHeatPumpsUnlessShown();
     enum class LinkEnd { ByUser, LoadsWindowClosed };
     void endLinkAndRemoveZones(LinkEnd reason);
@@ -80,6 +81,7 @@ private:
     void askToSaveHiddenZones(const LoadsDocument *alreadyAsked, bool &mayClose);
     LoadsWindow *replaceLoadsWindowContent(const QString &zoneFile);
     void linkAndAdaptOpenedZones(LoadsWindow *window);
+    void returnToPumpsOfResults(LoadsWindow &window);
 
     DesignWindow &m_design;
     // If the design won't find its zone file next time, the user is asked to save the zones again. This is the path of

@@ -11,10 +11,16 @@
 
 using modPipeDiameterList::GetPipeDimension;
 
-static void updateResistance(PipeInputs &pipe, const PipeParametersOptions &options)
+// Calculates the thermal resistance of the pipe, unless its diameters are impossible.
+static void calculateResistance(PipeInputs &pipe, const PipeParametersOptions &options)
 {
     if (pipe.pipeDiameter[pipeInside] > 0 && pipe.pipeDiameter[pipeInside] < pipe.pipeDiameter[pipeOutside])
         pipe.pipeResistance = options.resistance();
+}
+
+static void updateResistance(PipeInputs &pipe, const PipeParametersOptions &options)
+{
+    calculateResistance(pipe, options);
     options.changed();
 }
 
@@ -78,12 +84,14 @@ static void addDiameter(Rows &rows, Text caption, PipeInputs &pipe, PipeFace fac
 // windows hide the box while it has the resistance of a pipe from the catalogue.
 static void addResistance(Rows &rows, PipeInputs &pipe, const PipeParametersOptions &options)
 {
-    constexpr double calculateAgain = -1; // stands for an empty box or an impossible entry
-    const auto resistanceTyped = [&pipe, options] {
-        if (pipe.pipeResistance >= 0)
-            return options.changed();
-        pipe.pipeResistance = 0; // stays 0 if the pipe has impossible diameters
-        updateResistance(pipe, options);
+    constexpr double calculateAgain = -1; // the box stores this if it was emptied or the entry is impossible
+    const auto completeEntryAndReportChange = [&pipe, options] {
+        const bool wasTyped = pipe.pipeResistance >= 0;
+        if (!wasTyped) {
+            pipe.pipeResistance = 0; // stays 0 if the pipe has impossible diameters
+            calculateResistance(pipe, options);
+        }
+        options.changed();
     };
     const auto isUnusual = [&pipe, options] {
         // New horizontal designs begin with a resistance of 0.153 h·ft·°F/Btu, although 0.156 is calculated for their
@@ -95,7 +103,7 @@ static void addResistance(Rows &rows, PipeInputs &pipe, const PipeParametersOpti
     const Row box =
         rows.number("PIPipeResistanceText", Text::PipeResistance, &pipe.pipeResistance,
                     zeroTo(quantity::resistance, 1000).outOfRangeBecomes(calculateAgain).emptiedAs(calculateAgain))
-            .onEachChange(resistanceTyped);
+            .onEachChange(completeEntryAndReportChange);
     hideBoxWhileUsual(rows.fields(), box, options, isUnusual);
 }
 

@@ -216,38 +216,47 @@ void frmBHDesign::simulateMonthsAgainAndOpenGraph()
                      }});
 }
 
+// The results of a comparison: all results of the mode that the user has chosen, and the main ones of each mode.
+struct ModeComparison {
+    FinishedRun chosenMode;
+    std::array<SavedResults, 3> allModes;
+    bool simulatedHours; // these are always the hours of a single year, because more would take too long
+};
+
 void frmBHDesign::compareModes()
 {
-    settle();
+    settle(); // finishes an entry that the user is still typing
     const std::shared_ptr<PumpRating> rating = pumpRating();
     if (returnToDesignDayIfSimulationImpossible(*rating))
         return;
-    const bool simulatesHours = m_document.timeModeValue == TimeMode::Hourly;
-    if (simulatesHours
+    if (m_document.timeModeValue == TimeMode::Hourly
         && !confirmLongCalculation({GetResString(Text::ComparisonTakesTime), GetResString(Text::ComparisonUsesOneYear),
                                     GetResString(Text::ContinueQuestion)}))
         return;
-    if (!reloadGridFile(*this))
+    const bool canReadBores = reloadGridFile(*this); // the file with the positions of the bores may have been edited
+    if (!canReadBores)
         return;
-    struct Comparison {
-        FinishedRun presentMode;
-        std::array<SavedResults, 3> allModes;
-    };
-    startUnlessBusy(
-        {[design = m_document, rating, units = units()](RunControl &control) {
-             ModeRuns runs = calculateModesToCompare(design, *rating, control);
-             return Comparison{writeDataFiles(std::move(runs.runInChosenMode), design, units, control), runs.saved};
-         },
-         [this, simulatesHours](Comparison comparison) {
-             storeRunAndEnableExport(std::move(comparison.presentMode));
-             m_document.saved = comparison.allModes;
-             // The comparison simulates the hours of a single year. If the design asks for more years, these results
-             // are out of date for the design itself. The window with the comparison still shows them as current,
-             // until the user changes an input.
-             const bool simulatedOtherPeriod = simulatesHours && m_document.numberOfYears != 1;
-             if (simulatedOtherPeriod)
-                 m_document.calculatedWith = {};
-             refreshOnChanges(frmCompareResults::compare(shell(), windowTitle(), m_document, comparison.allModes,
-                                                         units(), watchWhetherUnchanged()));
-         }});
+    startUnlessBusy({[design = m_document, rating, units = units()](RunControl &control) {
+                         ModeRuns runs = calculateModesToCompare(design, *rating, control);
+                         return ModeComparison{
+                             .chosenMode = writeDataFiles(std::move(runs.runInChosenMode), design, units, control),
+                             .allModes = runs.saved,
+                             .simulatedHours = design.timeModeValue == TimeMode::Hourly};
+                     },
+                     [this](ModeComparison comparison) { storeAndShowComparison(std::move(comparison)); }});
+}
+
+// Stores the results of the chosen mode in the design, and opens the window that compares all modes.
+void frmBHDesign::storeAndShowComparison(ModeComparison comparison)
+{
+    storeRunAndEnableExport(std::move(comparison.chosenMode));
+    m_document.saved = comparison.allModes;
+    // If the design asks for more than the single year of a comparison, these results are out of date for the design.
+    const bool simulatedOtherPeriod = comparison.simulatedHours && m_document.numberOfYears != 1;
+    if (simulatedOtherPeriod)
+        m_document.calculatedWith = {};
+    // In the window with the comparison they are current, until the inputs differ from those of this moment.
+    const std::function<bool()> areInputsUnchanged = watchWhetherUnchanged();
+    refreshOnChanges(frmCompareResults::compare(shell(), windowTitle(), m_document, comparison.allModes, units(),
+                                                areInputsUnchanged));
 }

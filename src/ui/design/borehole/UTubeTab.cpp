@@ -81,13 +81,37 @@ static void addPile(frmBHDesign &window, PageColumn *column)
         .onEachChange(renew);
 }
 
+// Adds the section for the borehole and its thermal resistance. For energy piles, which aren't drilled, only the
+// resistance can be edited here. Their measures are in another section.
+static void addBorehole(frmBHDesign &window, PageColumn *column)
+{
+    BoreholeDocument &document = window.document();
+    const auto updateResistance = [&document] { updateBoreholeResistance(document); };
+    const auto isDrilled = [&document] { return !document.energyPileMode; };
+
+    Rows hole(window.fields, column, "PIFrame(5)", Text::BoreholeEquivalentThermalResistance);
+    hole.number("PIBoreholeDiameterText", Text::BoreholeDiameterCaption, &document.typedBoreholeDiameter,
+                upTo(quantity::diameter, 10).outOfRangeBecomes(5))
+        .onEachChange(updateResistance)
+        .acceptedIf([&window, &document] { return pipesFitOrWarn(window, document); })
+        .editableWhile(isDrilled);
+    hole.number("PIGroutConductivityText(0)", Text::GroutThermalConductivity, &document.groutConductivity, groutRule)
+        .onEachChange(updateResistance)
+        .editableWhile(isDrilled);
+    hole.number("PIThermalResistanceText", Text::BoreholeThermalResistance, &document.boreholeResistance,
+                amountTo(quantity::resistance, 1000))
+        .onFinished([&document, updateResistance] {
+            if (document.boreholeResistance == 0) // the user has emptied the box, so the resistance is calculated again
+                updateResistance();
+        });
+}
+
 void addUTubeTab(frmBHDesign &window)
 {
     BoreholeDocument &document = window.document();
     FieldSet &fields = window.fields;
     const auto fitOrWarn = [&window, &document] { return pipesFitOrWarn(window, document); };
     const auto updateResistance = [&document] { updateBoreholeResistance(document); };
-    const auto drilled = [&document] { return !document.energyPileMode; };
 
     Page *page = window.addTab(Text::UTube);
     addPipeParameters({fields, page->left(), "PIFrame(2)", Text::PipeParameters}, window.shell(), document,
@@ -103,20 +127,5 @@ void addUTubeTab(frmBHDesign &window)
     Rows(fields, page->right(), "PIFrame(4)", Text::RadialPipePlacement)
         .optionColumn("PIPlacementOption", textList::pipePlacements, &document.pipePlacement)
         .onEachChange(updateResistance);
-
-    Rows hole(fields, page->right(), "PIFrame(5)", Text::BoreholeEquivalentThermalResistance);
-    hole.number("PIBoreholeDiameterText", Text::BoreholeDiameterCaption, &document.typedBoreholeDiameter,
-                upTo(quantity::diameter, 10).outOfRangeBecomes(5).with(&FieldRule::aboveLow))
-        .onEachChange(updateResistance)
-        .acceptedIf(fitOrWarn)
-        .editableWhile(drilled);
-    hole.number("PIGroutConductivityText(0)", Text::GroutThermalConductivity, &document.groutConductivity, groutRule)
-        .onEachChange(updateResistance)
-        .editableWhile(drilled);
-    hole.number("PIThermalResistanceText", Text::BoreholeThermalResistance, &document.boreholeResistance,
-                amountTo(quantity::resistance, 1000))
-        .onFinished([&document, updateResistance] {
-            if (document.boreholeResistance == 0) // the user has emptied the box, so the resistance is calculated again
-                updateResistance();
-        });
+    addBorehole(window, page->right());
 }

@@ -5,6 +5,7 @@
 #include "ui/design/DocumentWindow.h"
 
 struct FinishedRun;
+struct ModeComparison;
 
 extern const DesignKind boreholeKind;
 
@@ -45,6 +46,7 @@ private:
     void openGraphOfMode();
     void openSimulationGraph();
     void simulateMonthsAgainAndOpenGraph();
+    void storeAndShowComparison(ModeComparison comparison);
     bool returnToDesignDayIfSimulationImpossible(const PumpRating &rating);
     void restoreDesignDayAndItsResults();
 

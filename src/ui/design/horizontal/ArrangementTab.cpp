@@ -34,35 +34,37 @@ static void addTrenchLayout(frmHZDesign &window, PageColumn *column, Rows &panel
     panel.repeat("PASeparationText(5)", width);
 }
 
-// Adds the section for the size of the field. In Fixed Area mode, the user fixes this size. Otherwise the calculation
-// finds how long the trenches must be, and only the extent across them can be entered.
-static void addFixedArea(frmHZDesign &window, PageColumn *column, HorizontalPanels &panels)
+// Adds the section for the size of the field. The user fixes either this area or the fluid temperatures. With fixed
+// temperatures, the calculation finds how long the trenches must be, and only the extent across them can be entered.
+// The command panel beside the tabs repeats these boxes.
+static void addFixedArea(frmHZDesign &window, PageColumn *column, HorizontalPanels &commandPanel)
 {
     HorizontalDocument &document = window.document();
-    const auto fixed = [&document] { return document.fixedLengthMode; };
-    const FieldValue mode{fixed, [&window](bool on) { window.setFixedArea(on); }};
+    const auto isAreaFixed = [&document] { return document.fixedLengthMode; };
+    const FieldValue areaFixed{isAreaFixed, [&window](bool fixed) { window.setFixedArea(fixed); }};
+    constexpr double highest = 100000, insteadOfImpossible = 300; // ft
     const auto total = [&document](Units units) {
         const double area = document.area();
         return quantity::fieldArea.text(area, units) + ' ' + quantity::fieldArea.unit(units);
     };
 
     Rows area(window.fields, column, "PAFixedAreaFrame", Text::FixedAreaMode);
-    area.check("PAFixedLengthModeCheck", Text::OnOff, mode);
+    area.check("PAFixedLengthModeCheck", Text::OnOff, areaFixed);
     const auto addMeasure = [&](FieldMeasure measure, Text caption) {
         return area
             .number(elementName("PAFixedAreaText", measure), caption, &document.fieldArea[measure],
-                    upTo(quantity::length, 100000).outOfRangeBecomes(300))
+                    upTo(quantity::length, highest).outOfRangeBecomes(insteadOfImpossible))
             .onFinished([&document, measure] { storeTypedFieldAreaAndFitPipes(document, measure); });
     };
     // The length of the field is measured across the trenches, and its width along them.
     const Row length = addMeasure(acrossTrenches, Text::Length);
-    const Row width = addMeasure(alongTrench, Text::Width).editableWhile(fixed);
+    const Row width = addMeasure(alongTrench, Text::Width).editableWhile(isAreaFixed);
     area.note("PATotalAreaLabel(1)", Text::TotalArea, total);
 
-    panels.method.optionColumn("PALengthModeOption",
-                               QList<ListEntry>{{true, Text::FixedArea}, {false, Text::FixedTemperature}}, mode);
-    panels.area.repeat("PAFixedAreaText(2)", length);
-    panels.area.repeat("PAFixedAreaText(3)", width);
+    const QList<ListEntry> methods{{true, Text::FixedArea}, {false, Text::FixedTemperature}};
+    commandPanel.method.optionColumn("PALengthModeOption", methods, areaFixed);
+    commandPanel.area.repeat("PAFixedAreaText(2)", length);
+    commandPanel.area.repeat("PAFixedAreaText(3)", width);
 }
 
 static void addPredictionTime(frmHZDesign &window, PageColumn *column)

@@ -56,7 +56,7 @@ void addGroundTab(frmHZDesign &window)
         addTemperaturesAtDepth(air, temperatures);
     } else {
         Rows corrections(fields, page->right(), "SOTempCorrectionsFrame", Text::GroundTemperatureCorrections);
-        addYearlyAirTemperature(corrections, document);
+        addYearlyAirTemperature(corrections, document); // also adds the headings Summer and Winter
         addTemperaturesAtDepth(corrections, temperatures);
         corrections.button("SOSoilCommand(2)", Text::CheckSwingTemperatureTable)
             .runsCommand(window.shell(), "SoilProperties");

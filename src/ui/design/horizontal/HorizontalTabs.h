@@ -16,5 +16,6 @@ void addPipingTab(frmHZDesign &window);
 void addArrangementTab(frmHZDesign &window, HorizontalPanels panels);
 // Adds the section that says how the pipes lie in a trench.
 void addPipeConfiguration(frmHZDesign &window, PageColumn *column);
-// Adds the section for the depth, the pipes and the layers of an energy slab.
-void addSlab(frmHZDesign &window, PageColumn *column, Rows &panel);
+// Adds the section for the depth, the pipes and the layers of an energy slab: a concrete floor with pipes below it. The
+// command panel beside the tabs repeats the first rows.
+void addSlab(frmHZDesign &window, PageColumn *column, Rows &commandPanel);

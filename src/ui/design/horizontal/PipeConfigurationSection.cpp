@@ -28,7 +28,8 @@ static Row configurationOption(frmHZDesign &window, TrenchConfiguration configur
         const bool chosen = configuration == document.trenchConfiguration;
         if (chosen)
             option->setChecked(true);
-        const int drawnLayers = configuration == singleColumn ? 4 : 2; // whatever the trench has
+        // The icon always shows the same number of layers, even if the trench has more or fewer.
+        const int drawnLayers = configuration == singleColumn ? 4 : 2;
         const TrenchDrawing drawing{
             .trenchConfiguration = configuration, .layers = drawnLayers, .offsetPipes = chosen && document.offsetPipes};
         option->setIcon(drawing.icon(option->iconSize(), chosen ? colours::text : colours::disabled));
@@ -68,7 +69,8 @@ static void addPipesOrPitch(frmHZDesign &window, Rows &rows)
     FieldSet &fields = window.fields;
     const auto coiled = [&document] { return document.slinky(); };
     const Row pipes = fields.control(pipesPerTrenchStepper(window)).shownWhile(std::not_fn(coiled));
-    // An entry of 0 becomes 20 in., and one of more than 100 in. becomes 18 in.
+    // Coils have a pitch of 10 to 56 in., and limitLoopPitch changes other entries to the nearest of these limits.
+    // Obvious slips are replaced before that: 0 by 20 in., and more than 100 in. by 18 in.
     const FieldRule pitchRule = upTo(quantity::inches, 100).outOfRangeBecomes(18).zeroBecomes(20);
     const Row pitch =
         fields.bind(numberBox("PAInTrenchConfigurationText(0)"), &document.slinkyDimension[loopPitch], pitchRule)

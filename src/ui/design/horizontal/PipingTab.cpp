@@ -12,11 +12,12 @@ void addPipingTab(frmHZDesign &window)
     const auto updateSlabResistance = [&document] {
         document.slabThermalResistance = calculateEnergySlabThermalResistance(document);
     };
+    // Coils can't be laid with a wide pipe. If the user picks one, the design stores it as the requested pipe, and the
+    // coil is built with a narrower one. The wide pipe returns when the user changes to straight pipes.
     const auto fitPipeToCoil = [&window, &document] { window.showNotices(replacePipeTooWideForCoil(document)); };
-    // A slinky coil is built with a narrow pipe, even if the user asks for a wide one. The wide one returns with
-    // straight pipes. So after each change of the pipe, the design also stores which one the user asks for.
+    // Runs after fitPipeToCoil, and also after other changes of the pipe.
     const auto storePipeAndUpdateSlab = [&document, updateSlabResistance] {
-        storeBuiltPipeAsRequested(document);
+        storeBuiltPipeAsRequested(document); // keeps a wide pipe that fitPipeToCoil has just stored
         updateSlabResistance();
     };
 

@@ -28,11 +28,12 @@ static Row addLayerPair(Rows &rows, const char *boxes, Text caption, Sides<doubl
     return rows.boxPair(boxes, {words, Wording::Follows::Units}, &values, rule).withoutUnit().plainBoxPair();
 }
 
-void addSlab(frmHZDesign &window, PageColumn *column, Rows &panel)
+void addSlab(frmHZDesign &window, PageColumn *column, Rows &commandPanel)
 {
     HorizontalDocument &document = window.document();
-    // Called after each entry for the slab or its insulation. Normally only a new thickness can change the depth.
-    const auto keepPipesBelowBoth = [&document] { tellIfPipesWereMovedDown(updateArrangement(document)); };
+    // The pipes must lie below the slab and its insulation, so a thicker layer can move them down. Other entries for
+    // the layers do so only if the pipes lay too high in the design's file.
+    const auto keepPipesBelowLayers = [&document] { tellIfPipesWereMovedDown(updateArrangement(document)); };
     const auto updateResistance = [&document] {
         document.slabThermalResistance = calculateEnergySlabThermalResistance(document);
     };
@@ -55,14 +56,14 @@ void addSlab(frmHZDesign &window, PageColumn *column, Rows &panel)
         addLayerPair(slab, "PAEnergySlabThermalConductivityText", Text::ThermalConductivity,
                      document.slabLayerConductivity, zeroTo(quantity::slabConductivity, 1000).outOfRangeBecomes(0.75));
     for (Row boxes : {thickness, conductivity}) {
-        boxes.onFinished(keepPipesBelowBoth);
-        boxes[slabItself].onFinished(updateResistance); // in addition to keepPipesBelowBoth
+        boxes.onFinished(keepPipesBelowLayers);
+        boxes[slabItself].onFinished(updateResistance); // in addition to keepPipesBelowLayers
     }
     addLayerPair(slab, "PAEnergySlabThermalDiffusivityText", Text::ThermalDiffusivity, document.slabLayerDiffusivity,
                  zeroTo(quantity::slabDiffusivity, 1000).outOfRangeBecomes(0.62))
-        .onFinished(keepPipesBelowBoth);
+        .onFinished(keepPipesBelowLayers);
 
-    panel.repeat("PAEnergySlabDepthText(1)", depth);
-    panel.repeat("PAEnergySlabPipeSpacingText(1)", spacing);
-    panel.figure("PAPipeLinesLabel(3)", Text::PipeLines, lines);
+    commandPanel.repeat("PAEnergySlabDepthText(1)", depth);
+    commandPanel.repeat("PAEnergySlabPipeSpacingText(1)", spacing);
+    commandPanel.figure("PAPipeLinesLabel(3)", Text::PipeLines, lines);
 }

@@ -4,7 +4,7 @@
 #include <QButtonGroup>
 #include <QRadioButton>
 
-Rows addPanelsAndReturnPipeLayout(frmSWDesign &window)
+Rows fillCommandPanel(frmSWDesign &window)
 {
     auto *method = optionButton("PALengthModeOption(0)", modResource::GetResString(Text::FixedTemperature));
     method->setChecked(true); // Fixed Temperature is the only design method for surface water

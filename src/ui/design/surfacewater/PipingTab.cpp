@@ -60,13 +60,15 @@ struct HeaderRows {
 
 }
 
-// Adds a section for header pipes, which lead to the circuits. The boxes of both sections have the same names with
-// different numbers: those of the branches follow those of the primary header.
+// Adds a section for header pipes, which lead to the circuits. There are two such sections: one for the primary header,
+// and one for its branches, which not every design has. Their boxes have the same names and are numbered through.
 static HeaderRows addHeader(frmSWDesign &window, PageColumn *column, const HeaderKind &kind)
 {
     SurfaceWaterDocument &document = window.document();
     const HeaderLevel level = kind.level;
     HeaderInputs &header = document.headers[level];
+    // Without lines, branches have no length and no head loss. And if the primary header runs through the water, the
+    // branches can't run through soil.
     const auto clearImpossible = [&document] { clearImpossibleBranchValues(document); };
 
     Rows rows(window.fields, column, elementName("PIHeaderFrame", level),
@@ -76,6 +78,7 @@ static HeaderRows addHeader(frmSWDesign &window, PageColumn *column, const Heade
               {[&header] { return header.headerPipeSize; },
                [&header](int size) { setPipeAndCoefficients(header, size); }})
         .editableWhile(kind.exists);
+    // This box can always be edited, because its number decides whether there are branches.
     const Row lines = rows.number(elementName("PIHeaderNumberText", level), Text::NumberOfLines, &header.headerLines,
                                   countFrom(kind.fewestLines))
                           .onFinished(clearImpossible);
@@ -105,12 +108,12 @@ static void lockImpossibleLengths(const SurfaceWaterDocument &document, const Ro
     primaryLength[inWater].editableWhile([=] { return !hasBranchesInSoil() || hasPrimaryInWater(); });
 }
 
-void addPipingTab(frmSWDesign &window, Rows panel)
+void addPipingTab(frmSWDesign &window, Rows pipeLayoutPanel)
 {
     const SurfaceWaterDocument &document = window.document();
     const auto hasBranches = [&document] { return document.hasBranches(); };
     Page *page = window.addTab(Text::Piping);
-    addCircuits(window, page->left(), panel);
+    addCircuits(window, page->left(), pipeLayoutPanel);
     const HeaderRows primary = addHeader(
         window, page->right(),
         {.level = primaryHeader, .fewestLines = 1, .lengthCaption = Text::HeaderLength, .exists = [] { return true; }});

@@ -20,12 +20,12 @@ const DesignKind surfaceWaterKind{.window = "frmSWDesign",
 
 frmSWDesign::frmSWDesign(Shell &shell, int slot, const QString &path) : DocumentWindow(shell, surfaceWaterKind, slot)
 {
-    const Rows panel = addPanelsAndReturnPipeLayout(*this);
+    const Rows pipeLayoutPanel = fillCommandPanel(*this); // at the left of the tabs
     addFluidTab(*this, {.inletTemp = {85, 55},
                         .solutionTitle = Text::CircuitSolutionProperties,
                         .minimumFlow = &m_document.minflowRate});
     addHeaderSoilTab(*this);
-    addPipingTab(*this, panel);
+    addPipingTab(*this, pipeLayoutPanel); // repeats some rows in the panel
     addWaterTab(*this);
     addPowerTab(*this, {.coolingTower = false});
     addProjectInfo(addTab(Text::Information), fields, m_document);
