@@ -461,7 +461,7 @@ void DesignWindow::startUnlessBusy(const LongWork &work, const std::optional<Hyb
 {
     const bool hasWork = work.calculate != nullptr;
     if (!hasWork || m_status->run.isRunning())
-        return; // what is stored below must stay that of the running work
+        return; // the values stored below describe the running work, so they must stay
     m_basisOfRunningWork = basis();
     m_shareOfRunningWork = towerAndBoiler;
     LongWork checkedWork = work;

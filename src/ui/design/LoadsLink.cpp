@@ -429,8 +429,8 @@ SaveAnswer LoadsLink::checkZoneFile(const QString &newFile)
         m_lostFileNotToAskAbout = lostFile; // empty if the question was only about changed zones
         return SaveAnswer::NotSaved;
     }
-    constexpr bool afterQuestion = true;
-    if (answer == QMessageBox::Yes && loads->LOSaveCommand_Click(newFile, afterQuestion))
+    constexpr bool toldIfFileIsGone = true; // so the save dialog doesn't say so again
+    if (answer == QMessageBox::Yes && loads->LOSaveCommand_Click(newFile, toldIfFileIsGone))
         return SaveAnswer::Saved;
     message(GetResString(Text::ProjectFileNotSaved), QMessageBox::Warning);
     return SaveAnswer::Cancelled;

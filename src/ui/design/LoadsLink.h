@@ -10,10 +10,11 @@ class DesignWindow;
 class LoadsWindow;
 struct LoadsDocument;
 
-// The link between a design and its loads window. Several designs can be linked to the same loads window. The window
-// shows the zones of one design at a time. So there are three cases: - The design has no loads window:
-// DesignWindow::LoadsHome is null. - Its loads window shows the zones of this design: windowShowsDesign() is true. -
-// Its loads window shows other zones: windowShowsOtherZones() is true. The design keeps its zones in its own document.
+// The link between a design and its loads window. Several designs can be linked to the same loads window, which shows
+// the zones of one design at a time. So there are three cases:
+// 1. The design has no loads window. DesignWindow::LoadsHome is null.
+// 2. Its loads window shows the zones of this design. windowShowsDesign() is true.
+// 3. Its loads window shows other zones. windowShowsOtherZones() is true. The design's zones stay in its document.
 class LoadsLink : public QObject
 {
     Q_OBJECT

@@ -28,27 +28,16 @@ static Row addLayerPair(Rows &rows, const char *boxes, Text caption, Sides<doubl
     return rows.boxPair(boxes, {words, Wording::Follows::Units}, &values, rule).withoutUnit().plainBoxPair();
 }
 
-void addSlab(frmHZDesign &window, PageColumn *column, Rows &commandPanel)
+// Adds the thickness and the thermal properties of the two layers above the pipes: the slab itself and its insulation.
+static void addLayers(Rows &slab, HorizontalDocument &document)
 {
-    HorizontalDocument &document = window.document();
-    // The pipes must lie below the slab and its insulation, so a thicker layer can move them down. Other entries for
-    // the layers do so only if the pipes lay too high in the design's file.
+    // The pipes must lie below both layers, so a thicker layer can move them down. Other entries for the layers do so
+    // only if the pipes lay too high in the design's file.
     const auto keepPipesBelowLayers = [&document] { tellIfPipesWereMovedDown(updateArrangement(document)); };
     const auto updateResistance = [&document] {
         document.slabThermalResistance = calculateEnergySlabThermalResistance(document);
     };
-    const auto lines = [&document] { return QString::number(document.slabPipeLines); };
 
-    Rows slab(window.fields, column, "PAEnergySlabFrame", Text::EnergySlabParameters);
-    const Row depth = slab.number("PAEnergySlabDepthText(0)", Text::TotalDepth, &document.slabDepth,
-                                  zeroTo(quantity::slabLength, 100000).outOfRangeBecomes(6))
-                          .followedBy(window.helpButton("COSlabDetailsButton", "EnergySlabInfo.htm"))
-                          .onFinished([&document] { tellIfPipesWereMovedDown(applySlabDepth(document)); });
-    const Row spacing = slab.number("PAEnergySlabPipeSpacingText(0)", Text::PipeSpacing, &document.slabPipeSpacing,
-                                    upTo(quantity::slabLength, 100000).outOfRangeBecomes(1))
-                            .onFinished([&document] { updateSlabPipeLines(document); });
-    slab.figure("PAPipeLinesLabel(1)", Text::PipeLines, lines);
-    slab.gap();
     slab.heads(Text::EnergySlab, Text::Insulation);
     const Row thickness = addLayerPair(slab, "PAEnergySlabThicknessText", Text::Thickness, document.slabLayerThickness,
                                        zeroTo(quantity::slabLength, 100000).outOfRangeBecomes(4));
@@ -62,6 +51,24 @@ void addSlab(frmHZDesign &window, PageColumn *column, Rows &commandPanel)
     addLayerPair(slab, "PAEnergySlabThermalDiffusivityText", Text::ThermalDiffusivity, document.slabLayerDiffusivity,
                  zeroTo(quantity::slabDiffusivity, 1000).outOfRangeBecomes(0.62))
         .onFinished(keepPipesBelowLayers);
+}
+
+void addSlab(frmHZDesign &window, PageColumn *column, Rows &commandPanel)
+{
+    HorizontalDocument &document = window.document();
+    const auto lines = [&document] { return QString::number(document.slabPipeLines); };
+
+    Rows slab(window.fields, column, "PAEnergySlabFrame", Text::EnergySlabParameters);
+    const Row depth = slab.number("PAEnergySlabDepthText(0)", Text::TotalDepth, &document.slabDepth,
+                                  zeroTo(quantity::slabLength, 100000).outOfRangeBecomes(6))
+                          .followedBy(window.helpButton("COSlabDetailsButton", "EnergySlabInfo.htm"))
+                          .onFinished([&document] { tellIfPipesWereMovedDown(applySlabDepth(document)); });
+    const Row spacing = slab.number("PAEnergySlabPipeSpacingText(0)", Text::PipeSpacing, &document.slabPipeSpacing,
+                                    upTo(quantity::slabLength, 100000).outOfRangeBecomes(1))
+                            .onFinished([&document] { updateSlabPipeLines(document); });
+    slab.figure("PAPipeLinesLabel(1)", Text::PipeLines, lines);
+    slab.gap();
+    addLayers(slab, document);
 
     commandPanel.repeat("PAEnergySlabDepthText(1)", depth);
     commandPanel.repeat("PAEnergySlabPipeSpacingText(1)", spacing);
