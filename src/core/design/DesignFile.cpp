@@ -53,11 +53,12 @@ static bool wasCalculatedWith(const DesignDocument &document, const QString &zon
     };
     LoadsDocument loads;
     try {
-        OpenZoneFile(loads, zoneFile, {});
+        const Catalogue noCatalogue; // it would only be needed for messages
+        OpenZoneFile(loads, zoneFile, noCatalogue);
         if (isSameAsCalculated(loads))
             return true;
 
-        loads.setEnteringFluid(document);
+        loads.setEnteringFluid(document); // the temperatures and the flow of this design
         loads.givenFieldTemps = document.givenFieldTemps;
         Catalogue catalogue;
         readPumpList(catalogue);
@@ -73,7 +74,7 @@ static bool wasCalculatedWith(const DesignDocument &document, const QString &zon
         // The other design may also have chosen other models, if the former ones were too small at its temperatures.
         const bool isSameWithOtherModels = tryPumpsUntilAccepted(loads, pumpCache, method, isSameAsCalculated);
         return isSameWithOtherModels;
-    } catch (const RuntimeError &) {
+    } catch (const RuntimeError &) { // the zone file or the catalogue can't be read
         return false;
     }
 }

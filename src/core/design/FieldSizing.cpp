@@ -224,7 +224,7 @@ void findTemperatures(SizingResults &results, SizingOutcome &outcome, const Loop
         if (!isFound) {
             failed[side] = true;
             built.temperatures.inletTemp[side] = typed[side];
-            built.ratePumps();
+            built.ratePumps(); // for the typed temperature
         }
     }
 

@@ -79,9 +79,9 @@ static void readOrWriteFluidAndGround(ReaderOrWriter auto &file, auto &document)
     readOrWriteYears(file, document);
 }
 
-// Writes or reads the line with two values: the size of a pile, as an index in the list of sizes, and whether the file
-// is for piles. Returns the second one, because not every caller stores it in the document. Throws if the program
-// couldn't open a file with this size.
+// Writes or reads a line with two values: the size of a pile, as an index in the list of sizes, and whether the file is
+// for piles. Returns the second one and doesn't store it in the document, because a new design keeps its kind when it
+// reads the start values. Throws if the program couldn't open a file with this size.
 template <ReaderOrWriter File> static bool readOrWritePileSizeAndKind(File &file, auto &document)
 {
     int pileSize = document.pileSizeIndex;

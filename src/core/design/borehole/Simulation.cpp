@@ -57,8 +57,9 @@ public:
     // is in °F for each Btu/h per foot of bore.
     double response(double seconds) const
     {
-        const double g = m_table.at(logarithm(seconds / m_characteristicTime));
-        return std::max(g, 0.0) * 2 * lineSource; // for very short times, the formula of the table gives a negative g
+        // For very short times, the formula behind the table gives a negative g.
+        const double g = std::max(m_table.at(logarithm(seconds / m_characteristicTime)), 0.0);
+        return g * 2 * lineSource; // g / (2π · conductivity)
     }
 
     // Sets the temperatures of bores whose wall has the temperature wallTemp, while the fluid takes this heat from
