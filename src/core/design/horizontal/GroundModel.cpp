@@ -166,38 +166,46 @@ static std::array<double, 64> heightsOfInsulationImages(double lowest, double ex
     return heights;
 }
 
+// Returns how much the insulation of a slab adds to the effect of one pipe on another at this distance. The effect is a
+// thermal resistance, multiplied by the conductivity of the ground.
+//
+// The surface acts like images of the pipe, which lie above the surface. Without insulation, there is one image, which
+// takes the heat that the pipe gives. With insulation, this image gives the same heat instead, and a row of further
+// images above it takes twice this heat: Carslaw and Jaeger, "Conduction of Heat in Solids", 1959, chapter 14.
+static double effectAddedByInsulation(double distance, double heightOfImage,
+                                      const std::array<double, 64> &heightsOfFurtherImages, double reach)
+{
+    const auto effectOfImageAt = [&](double height) {
+        return resistanceToLineSource(std::hypot(distance, height), reach);
+    };
+    double ofFurtherImages = 0;
+    for (const double height : heightsOfFurtherImages) // each of them takes the same part of the heat
+        ofFurtherImages += effectOfImageAt(height) / heightsOfFurtherImages.size();
+    // From taking to giving, the first image changes by twice the heat of the pipe, too.
+    return 2 * (effectOfImageAt(heightOfImage) - ofFurtherImages);
+}
+
 // Returns how much the insulation of a slab adds to the thermal resistance of the ground, for pulses of heat that last
-// for these times in days. The surface is described by images of the pipes, which lie above it: Carslaw and Jaeger,
-// "Conduction of Heat in Solids", 1959, chapter 14.
+// for these times in days.
 static Pulses resistanceAddedByInsulation(const HorizontalDocument &document, const Pulses &times)
 {
     // How much thicker a layer of soil must be to resist the heat as much as the insulation does.
     const double extraSoil = extraSoilForInsulation(document); // ft
     if (extraSoil == 0)
         return {};
-    // Without insulation, the image of a pipe takes the heat that the pipe gives. With insulation, the image gives the
-    // same heat instead. This changes its heat by twice that of the pipe. A row of further images above it takes these
-    // two parts of heat again.
-    constexpr double heatOfImages = 2; // as a multiple of a pipe's heat
-    const double heightOfImage = 2 * document.slabDepth; // above the pipes, as all heights here
-    // The row of further images is endless, and its heat decreases upwards: the better the insulation, the more slowly.
-    // It is replaced by 64 images that each take the same part of this heat. So their distances grow upwards.
+    // Images of the pipes above the surface describe how the surface acts on the ground. Heights begin at the pipes.
+    const double heightOfImage = 2 * document.slabDepth;
     const std::array heightsOfFurtherImages = heightsOfInsulationImages(heightOfImage, extraSoil);
     const int lines = document.slabPipeLines;
     Pulses sum{};
     for (size_t pulse = 0; pulse < times.size(); ++pulse) {
-        const double reach = 2 * squareRoot(document.soilDiffusivity * times[pulse]);
+        const double reach = 2 * squareRoot(document.soilDiffusivity * times[pulse]); // how far the heat has spread
         for (int apart = 0; apart < lines && apart * document.slabPipeSpacing < negligibleFrom * reach; ++apart) {
-            const auto effectOfImageAt = [&](double height) {
-                return resistanceToLineSource(std::hypot(apart * document.slabPipeSpacing, height), reach);
-            };
-            double meanOfFurtherImages = 0;
-            for (const double height : heightsOfFurtherImages)
-                meanOfFurtherImages += effectOfImageAt(height) / heightsOfFurtherImages.size();
+            const double distance = apart * document.slabPipeSpacing;
             // How many pipes lie at this distance from a pipe, as a mean over all pipes.
             const double pipes = (apart == 0 ? 1 : 2) * (1 - double(apart) / lines);
             // The heat that the insulation retains spreads through the soil, so the conductivity is that of the soil.
-            sum[pulse] += pipes * heatOfImages * (effectOfImageAt(heightOfImage) - meanOfFurtherImages)
+            sum[pulse] += pipes * effectAddedByInsulation(distance, heightOfImage, heightsOfFurtherImages, reach)
                           / document.soilConductivity;
         }
     }
