@@ -64,7 +64,7 @@ static bool wasCalculatedWith(const DesignDocument &document, const QString &zon
         readPumpList(catalogue);
         PumpCache pumpCache(catalogue);
         const bool isWholeBuilding = document.linkType == "frmAvgBlock"; // linked to the Average Block window
-        const RatingMethod method = isWholeBuilding ? RatingMethod::GoverningSide : RatingMethod::EachSide;
+        const RatingMethod method = isWholeBuilding ? RatingMethod::WholeBuilding : RatingMethod::EachZone;
         rateZones(loads, pumpCache, method); // keeps the models
         if (isSameAsCalculated(loads))
             return true;

@@ -298,7 +298,7 @@ static std::optional<int> findBestModel(const std::vector<pump> &pumps, int numb
             if (peaks[side] == 0)
                 continue;
             surplus[side] = capacitySurplus(unit, number, side, peaks[side], loads.ratingTemps()[side], loads.flowRate,
-                                            load, RatingMethod::EachSide);
+                                            load, RatingMethod::EachZone);
             isBetter = isBetter && surplus[side] > 0 && surplus[side] <= leastSurplus[side];
         }
         if (isBetter) {
@@ -333,7 +333,7 @@ static bool choosePumpIfAnyFits(Zone &zone, const std::vector<pump> &pumps, cons
     if (!choice)
         return false;
     const pump &unit = pumps[choice->index];
-    SetPumpValues(zone, unit, choice->number, loads, loadSide(unit), RatingMethod::EachSide);
+    SetPumpValues(zone, unit, choice->number, loads, loadSide(unit), RatingMethod::EachZone);
     return true;
 }
 
@@ -357,7 +357,7 @@ static bool replaceByBestPump(Zone &zone, const std::vector<pump> &pumps, const 
 QStringList rateOrReplacePumps(LoadsDocument &loads, PumpCache &pumpCache, RatingMethod method)
 {
     rateZones(loads, pumpCache, method); // also for the zones that keep their pumps below
-    const bool ratesWholeBuilding = method == RatingMethod::GoverningSide; // then only the user chooses models
+    const bool ratesWholeBuilding = method == RatingMethod::WholeBuilding; // then only the user chooses models
     QStringList messages;
     for (Zone &zone : loads.ZoneList) {
         if (zone.pump.customPump || designPeaks(zone) == Sides<double>{})
@@ -401,7 +401,7 @@ static void replacePumpIfTooSmall(Zone &zone, const LoadsDocument &loads, PumpCa
         return;
     const std::vector<pump> &series = *pumpCache.pumps(zone.pump.mfgName, zone.pump.seriesName);
     const auto isTooSmall = [&](int side) {
-        return anyHasCapacity(series, side) && peakExceedsPumps(zone, side, unit, loads, RatingMethod::EachSide);
+        return anyHasCapacity(series, side) && peakExceedsPumps(zone, side, unit, loads, RatingMethod::EachZone);
     };
     if (isTooSmall(cooling) || isTooSmall(heating))
         replaceByBestPump(zone, series, loads);
@@ -411,7 +411,7 @@ void restorePumpsOrReplaceTooSmall(LoadsDocument &loads, const std::vector<Zone>
                                    RatingMethod method)
 {
     rateZones(loads, pumpCache, method);
-    const bool ratesWholeBuilding = method == RatingMethod::GoverningSide; // then only the user chooses models
+    const bool ratesWholeBuilding = method == RatingMethod::WholeBuilding; // then only the user chooses models
     for (size_t place = 0; place < loads.ZoneList.size(); ++place) {
         Zone &zone = loads.ZoneList[place];
         const Zone *before = formerZone(former, loads.ZoneList, place);

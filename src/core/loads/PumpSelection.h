@@ -83,8 +83,8 @@ std::optional<PumpChoice> AutoFindBestPump(const std::vector<pump> &, const Zone
 bool autoSelectPump(Zone &, const std::vector<pump> &, const LoadsDocument &);
 
 // Adapts the heat pumps of all zones to the present loads and temperatures, for the command Update Pumps. If each zone
-// is rated by itself (RatingMethod::EachSide), each catalogue pump is replaced by the model and number of units of the
-// same series that fit best. For a whole building as one zone (GoverningSide), the user chooses model and number. So
+// is rated by itself (RatingMethod::EachZone), each catalogue pump is replaced by the model and number of units of the
+// same series that fit best. For a whole building as one zone (WholeBuilding), the user chooses model and number. So
 // they stay, and only the ratings are calculated again.
 //
 // Returns messages about zones whose pumps couldn't be adapted, because the catalogue lacks them or no model fits.
