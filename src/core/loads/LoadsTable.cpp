@@ -468,15 +468,15 @@ bool isUnitPossible(const Heading::Unit &unit, std::optional<Heading::Figure> fi
     return unit.isReadable() && !isTotalInPower;
 }
 
-// Returns the unit of each column with loads. If the column's heading names no unit, the unit of the whole table is
-// used, or else the unit of the other columns, or else kBtu. Refuses the table if a unit can't be read, or if several
-// units are named, so that it isn't clear which one to use.
+// Returns the unit of each column with loads, as a factor: how many of this unit make one kBtu. If the column's heading
+// names no unit, the unit of the whole table is used, or else the unit of the other columns, or else kBtu. Refuses the
+// table if a unit can't be read, or if several units are named, so that it isn't clear which one to use.
 ColumnUnits findUnitsOrThrow(const Table &table, const Headings &headings, const std::vector<Column> &columns)
 {
     QList<double> namedFactors = unitFactorsInAllTitles(table, headings);
     if (namedFactors.isEmpty())
         namedFactors = unitFactorsInHeadings(headings, columns);
-    const std::optional<double> factorOfOthers = commonFactorOrKBtu(namedFactors); // empty if it isn't clear
+    const std::optional<double> factorOfOthers = commonFactorOrKBtu(namedFactors); // empty if unclear
 
     ColumnUnits units{.perKBtu = {}, .isAnyNamed = !namedFactors.isEmpty()};
     for (size_t column = 0; column < columns.size(); ++column) {

@@ -161,7 +161,7 @@ static void setDesignDayAndHours(Zone &zone, int side, const KnownYear &year, do
     const double peak = year.fullLoad;
     if (hasPeakAndTotals(year)) {
         constexpr double daysOfWeek = 7; // the fewer of them have loads, the larger is the load of each
-        const double loadFactorOfDay = year.loadFactor() * daysOfWeek / zone.days;
+        const double loadFactorOfDay = year.loadFactor() * daysOfWeek / zone.days; // the mean load divided by the peak
         setDesignDay(zone, side, makeDesignDay(peak, loadFactorOfDay, side));
     } else if (presentPeak == 0) { // there is no design day to scale
         constexpr double onlyPeak = 0; // a load factor with which only the block with the peak gets a load

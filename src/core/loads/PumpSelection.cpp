@@ -133,8 +133,8 @@ void SetPumpValues(Zone &zone, const pump &unit, int number, const LoadsDocument
     zonePump.number = number;
     zonePump.customPump = 0;
     zonePump.ownRatings.exist = false;
-    zonePump.elt = buildingSide.elt;
-    zonePump.elf = buildingSide.elf;
+    zonePump.elt = buildingSide.elt; // the entering temperatures
+    zonePump.elf = buildingSide.elf; // the entering flows
     std::ranges::replace(zonePump.elf, 0.0, unit.nominalFlow); // a flow of 0 stands for the nominal flow
     rateZonePump(zone, unit, loads, method);
 }

@@ -155,10 +155,12 @@ void tryToClaimUnownedZoneFile(const LoadsDocument &loads, const QString &design
 {
     const QString file = zoneFileOf(loads);
     const std::optional<QByteArray> content = contentOf(file);
-    if (!content || loads.knownZoneFile.state() != KnownFile::Same)
+    if (!content)
         return;
+    const bool hasSameZones = loads.knownZoneFile.state() == KnownFile::Same; // as when this document read them
     const QString owner = namedOrUsualOwner(*content, file);
-    if (!owner.isEmpty() && !isOwner(owner, design))
+    const bool belongsToOtherDesign = !owner.isEmpty() && !isOwner(owner, design);
+    if (!hasSameZones || belongsToOtherDesign)
         return;
     try {
         if (const QByteArray claimed = withOwnerLine(*content, relativePathTo(design, file)); claimed != *content)
