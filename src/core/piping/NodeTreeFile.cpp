@@ -23,12 +23,12 @@ bool isNodeTreeFile(const QString &path)
 QByteArray encodeNodeTree(const PipingNetwork &network)
 {
     QByteArray bytes;
-    // The writer drops characters that aren't allowed in XML. This does no harm, because names are read from the
-    // project file.
+    // The writer drops characters that aren't allowed in XML. This does no harm to the elements' names: they are also
+    // stored in the project file, and only read from there.
     QXmlStreamWriter xml(&bytes);
     xml.writeStartDocument();
     xml.writeStartElement("NODES");
-    std::vector<int> open;
+    std::vector<int> open; // the elements whose XML element isn't closed yet: the last one and those above it
     for (const int root : network.roots) {
         for (const int place : network.subTree(root)) {
             const PipingUnit &unit = network.units[place];
@@ -87,7 +87,7 @@ static bool attachElementsAndCheckTree(PipingNetwork &network, const std::vector
         const bool isRoot = node.parentKey.isEmpty();
         const bool hasValidParent =
             parent != none && levels[parent] != unread && levels[parent] < PipingNetwork::mostLevels;
-        levels[place] = hasValidParent ? levels[parent] + 1 : 1; // without a valid parent, it becomes a root below
+        levels[place] = hasValidParent ? levels[parent] + 1 : 1; // 1: a root, or an element that becomes one at the end
         attached[place] = isRoot || hasValidParent;
         if (attached[place])
             network.attach(place, parent);
