@@ -240,6 +240,7 @@ void FlowSolver::distributeFlow(FlowCase flowCase)
             state.wholeFlow = states[node.parent].wholeFlow * (shareOfBranches * shareOfThisBranch);
         }
 
+        // The two pipes of a header pair carry different shares of the flow. In other elements, both carry all of it.
         const ByPipe shares = node.isHeaderPair() ? m_headers[node.header].pipeShares(node.outlet) : ByPipe{1, 1};
         for (const PipeSide side : pipeSides)
             state.flow[side] = state.wholeFlow * shares[side];

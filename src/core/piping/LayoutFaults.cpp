@@ -67,8 +67,8 @@ static Notices noticesOfHeaderFault(const PipingNetwork &network, int firstPair)
         return {{"*Reverse Return System requires \ra minimum of 2 cascaded Reverse Return pipe pairs (3 Circuits).",
                  firstKey}};
 
-    // The window shows the notices one after another and selects the element of each. For a faulty pair further down,
-    // there are usually two: the first selects this pair, and the last one, about the whole header, its second pair.
+    // If a later pair is faulty, a notice about this pair usually comes first and lets the window select it. The last
+    // notice is about the whole header and always selects the header's second pair.
     const PipingNotice aboutHeader{"*Reverse Return System" + rule, network.units[secondPair].key};
     for (int pair = secondPair; pair != PipingNetwork::none; pair = reverseReturnChild(network, pair)) {
         if (!hasRequiredCircuitBeside(network, pair))

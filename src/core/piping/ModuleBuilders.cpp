@@ -147,7 +147,7 @@ PipingBranch buildModule(ModuleKind kind, const ModuleSettings &settings, const 
     if (kind == ghxModule) {
         HeaderBuilder(module, settings).build();
     } else {
-        // The runout of a manifold is the only kind of pipe pair that can have end fittings.
+        // Of all pipe pairs, only the one that leads to a manifold can have end fittings.
         module.front().fittingCategoryCount = categoriesWithEndFittings;
         appendManifoldSections(module, kind, settings);
     }

@@ -28,18 +28,20 @@ QByteArray encodeNodeTree(const PipingNetwork &network)
     QXmlStreamWriter xml(&bytes);
     xml.writeStartDocument();
     xml.writeStartElement("NODES");
-    std::vector<int> open; // the elements whose XML element isn't closed yet: the last one and those above it
+    // The tag of each element encloses the tags of its children. These tags aren't closed yet: that of the last element
+    // and those of all elements above it.
+    std::vector<int> unclosed;
     for (const int root : network.roots) {
         for (const int place : network.subTree(root)) {
             const PipingUnit &unit = network.units[place];
-            for (; !open.empty() && open.back() != unit.parent; open.pop_back())
+            for (; !unclosed.empty() && unclosed.back() != unit.parent; unclosed.pop_back())
                 xml.writeEndElement();
             xml.writeStartElement("NODE");
             xml.writeAttribute("Caption", unit.name);
             xml.writeAttribute("Key", unit.key);
             xml.writeAttribute("Tag", "");
-            xml.writeAttribute("ParentKey", open.empty() ? QString() : network.units[unit.parent].key);
-            open.push_back(place);
+            xml.writeAttribute("ParentKey", unclosed.empty() ? QString() : network.units[unit.parent].key);
+            unclosed.push_back(place);
         }
     }
     xml.writeEndDocument();

@@ -130,7 +130,7 @@ template <ReaderOrWriter File> static void readOrWriteUnit(File &file, auto &uni
     if (File::reading && (unit.key.isEmpty() || document.network.find(unit.key)))
         throw RuntimeError(RuntimeError::DamagedFile);
     readOrWriteEach(file, unit.localFluidVolume, unit.childFluidVolume, unit.branchTotalFluidVolume);
-    // These two lines aren't read, because the list of pumps at the end of the file says to which element each belongs.
+    // The next two lines, about the element's pump, aren't read: the list of pumps at the end of the file has the same.
     const CirculationPumpInfo *pump = pumpOf(document, unit.key);
     writeOrSkip(file, pump != nullptr);
     writeOrSkip(file, pump ? pump->name : QString());
@@ -256,8 +256,8 @@ static void readOrWriteDefaults(ReaderOrWriter auto &file, auto &document, auto 
     writeOrSkip(file, QString("Layout Tab"));
     readOrWriteIndexOrZero(file, document.flowCase, flowCases.size());
 
-    // The user chooses pipes and kinds of element, and the quantities that are displayed for them, such as size and
-    // flow rate. Only the first choice is stored. So a new window displays no quantities at first.
+    // The user chooses for which pipes and elements the window displays values, and which values, such as the size and
+    // the flow rate. Only the first choice is stored. So a new window displays no values at first.
     writeOrSkip(file, QString("Menu Items"));
     auto &display = layout.display;
     for (auto *shown : {&display.pipes[supplyPipe], &display.pipes[returnPipe], &display.pipePairs, &display.circuits})
