@@ -367,7 +367,8 @@ static LoggerReading makeTest(Readings read, const LoggerColumns &columns)
         read.heaterLine = read.rows[heating->start].line; // heaterStart() finds the row by this line number from now on
     read.rows.resize(endOfTest);
 
-    // Each row gets the mean temperature of its sensors. Rows without a usable sensor are removed, with a warning.
+    // Each row gets the mean temperature of its sensors. Rows without a usable sensor are removed. If the test needed
+    // any of them, there is a warning.
     const std::optional<Notice> sensorWarning = averageSoundSensors(read, columns);
     const bool lostAllHeatedRows = heating && read.heaterStart() == read.rows.end();
     if (lostAllHeatedRows)
