@@ -172,7 +172,7 @@ void Analysis::addInstallationOfHeatPumps(SystemResults &results, LifeCycleCosts
     lifecycle.replacementCost += m_present.replacement(machines, prices.replacementPeriod);
     lifecycle.Salvage += salvage;
     for (int side : {cooling, heating}) {
-        // With the room that the user entered for this side, although only the larger one is built. No total uses this.
+        // Here the room has the area entered for this side, even if it isn't the larger one. No total uses this value.
         results.lifecycleInstallationCost[side] = machines / 2 + roomArea[side] * m_inputs.buildingCost;
         results.lifeCycleSalvageCost[side] = salvage / 2;
     }
@@ -275,7 +275,7 @@ void Analysis::addTaxIncentives(FinanceResults &results) const
 
     // Half of the tax credit can't be depreciated.
     const double basis = std::max(installation - lifecycle.totalTaxCredit / 2, 0.0);
-    const double bonusPercent = tax.firstYearPercentageTaxCredit; // despite its name, no tax credit
+    const double bonusPercent = tax.firstYearPercentageTaxCredit; // despite its name, this isn't a tax credit
     const double bonus = basis * bonusPercent / 100;
     const double rest = basis - bonus;
     const double presentValueOfRest = m_inputs.macrsCheck // MACRS are the US rules for depreciation in unequal parts

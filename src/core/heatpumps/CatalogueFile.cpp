@@ -88,7 +88,7 @@ static void readOrWriteBasicPumpData(ReaderOrWriter auto &file, auto &pump)
 static void readOrWriteFlowCorrections(ReaderOrWriter auto &file, auto &pump)
 {
     file.writeOrSkipLine("");
-    file.writeOrSkipLine(pump.name); // a heading; the name was already read with the values of all versions
+    file.writeOrSkipLine(pump.name); // a heading; the name itself is stored earlier in the file
     // Pumps are rated at two water flows. These factors say how the power changes from the first flow to the second.
     for (auto &factor : pump.flowCf[ratedPower])
         file.line(factor);
@@ -216,7 +216,7 @@ void readPumps(const Catalogue &catalogue, SeriesPlace place, std::vector<pump> 
     // The file also has the names of maker and series. They may be out of date, so those of the catalogue are used.
     PumpManufacturerInfo ignoredMaker;
     PumpSeriesInfo ignoredSeries;
-    CompletePumpCounts counts;
+    CompletePumpCounts counts; // says which pumps are complete if the file is damaged
     std::optional<RuntimeError> fault;
     pumps.clear();
     try {

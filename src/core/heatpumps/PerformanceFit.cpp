@@ -126,9 +126,10 @@ static FitFault fitCorrection(std::span<const CorrectionRow> rows, Sides<double>
     const auto firstUnusable = std::ranges::find_if(rows, isUnusable);
     const std::span usable(rows.begin(), firstUnusable);
     if (usable.size() < 3) {
-        // The message depends on why the next row is unusable: because it is empty, or because of a wrong entry.
-        const bool isRowMissing = firstUnusable == rows.end() || std::nearbyint(firstUnusable->point[side]) == 0;
-        return isRowMissing ? FitFault::TooFewPoints : FitFault::UnusablePoints;
+        // The user gets one message if the next row is empty, and another if it has a wrong entry. In an empty row, the
+        // point is 0 when rounded.
+        const bool isEmpty = firstUnusable == rows.end() || std::nearbyint(firstUnusable->point[side]) == 0;
+        return isEmpty ? FitFault::TooFewPoints : FitFault::UnusablePoints;
     }
     std::vector<double> points, factors;
     for (const CorrectionRow &row : usable) {

@@ -38,8 +38,7 @@ frmHPEdit::frmHPEdit(Shell &shell)
     }
     SeriesCombo->setPlaceholderText(listEntry(GetResString(Text::SeriesName)));
 
-    // Below the lists, the window shows one of three pages. The first is empty except for a note that no series is
-    // open.
+    // Below the two lists, the window shows one of three pages. The first only has a note that no series is open.
     NoInfoPicture->setObjectName("NoInfoPicture");
     NoInfoPicture->setProperty("sheet", true);
     auto *empty = new QVBoxLayout(NoInfoPicture);
