@@ -79,13 +79,13 @@ static void correctForLoadFlow(HeatMode &unit, const pump &pump, int side, doubl
     unit.watts *= curve(pump.coefficients.wattsFlowCorrection, side, percent);
 }
 
-// Returns capacity and power of one unit at the first rating flow. With EachSide, both are also corrected for the flow
+// Returns capacity and power of one unit at the first rating flow. With EachZone, both are also corrected for the flow
 // on the building's side.
 static HeatMode ratedPerformanceFor(const LoadSide &load, const pump &pump, int side, double inletTemp,
                                     RatingMethod method)
 {
     HeatMode unit = performanceAtFirstRatingFlow(pump, side, inletTemp, load.elt[side]);
-    if (method == RatingMethod::EachSide)
+    if (method == RatingMethod::EachZone)
         correctForLoadFlow(unit, pump, side, load.elf[side] == 0 ? pump.nominalFlow : load.elf[side]);
     return unit;
 }
@@ -197,7 +197,7 @@ Sides<SideRating> ratePumps(const pump &pump, int unitCount, const Sides<double>
         rating.plf = quotientOrZero(peaks[side], rating.capacity);
     }
     // This method regards a whole building as one zone, with pumps that must cover its peak load.
-    if (method == RatingMethod::GoverningSide)
+    if (method == RatingMethod::WholeBuilding)
         scaleRatingsToGoverningSide(ratings, peaks, flowPerTon);
     return ratings;
 }

@@ -310,9 +310,9 @@ bool LoadsWindow::applyDesignConditionsIfDifferent(const EnteringFluid &conditio
 void LoadsWindow::LOUpdatePumpsCommand_Click()
 {
     markUnsaved();
-    // With EachSide, new heat pumps are chosen. In the Zone Manager this command does so even for an average block, for
-    // which ratingMethod() returns GoverningSide.
-    updatePumpsAndShowMessages(m_model.isZoneManager() ? RatingMethod::EachSide : RatingMethod::GoverningSide);
+    // With EachZone, new heat pumps are chosen. In the Zone Manager this command does so even for an average block, for
+    // which ratingMethod() returns WholeBuilding.
+    updatePumpsAndShowMessages(m_model.isZoneManager() ? RatingMethod::EachZone : RatingMethod::WholeBuilding);
 }
 
 void LoadsWindow::updatePumpsForConditions()
@@ -446,7 +446,7 @@ void LoadsWindow::adaptToDesign(LoadsDocument &read, const LoadsDocument &design
     const RatingMethod method = m_model.ratingMethodFor(read);
     rateZones(read, m_model.pumpCache(), method);
     // The heat pumps of an average block aren't chosen for certain temperatures, so those in the file fit any design.
-    const bool isAverageBlock = method == RatingMethod::GoverningSide;
+    const bool isAverageBlock = method == RatingMethod::WholeBuilding;
     if (!isAverageBlock && !fileHasConditionsOfDesign)
         useCalculatedOrFormerPumps(read, design.ZoneList, wasCalculatedWith);
 }
