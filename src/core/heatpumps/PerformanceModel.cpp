@@ -130,7 +130,7 @@ static LoadedUnits unitsUnderPeakLoad(double peak, const HeatMode &unit, const p
 
 struct GoverningSide {
     int side;
-    double otherToGoverning; // the capacity of the other side divided by that of the governing side
+    double capacityRatio; // the capacity of the other side divided by that of the governing side
 };
 
 // Returns the side whose peak load is larger in proportion to its capacity. If only one side has a capacity, returns
@@ -163,17 +163,17 @@ static void scaleRatingsToGoverningSide(Sides<SideRating> &ratings, const Sides<
         ratings = {};
         return;
     }
-    const auto [governing, otherToGoverning] = findGoverningSide(ratings, peaks);
-    const int other = 1 - governing;
+    const auto [governing, capacityRatio] = findGoverningSide(ratings, peaks);
+    const int other = 1 - governing; // its capacity is `capacityRatio` times that of the governing side
     const double ratedPlf = ratings[governing].plf; // the part-load factor: peak load divided by rated capacity
     const bool coversPeak = ratedPlf > 0 && ratedPlf <= 1, hasPower = ratings[governing].watts != 0;
 
     // With the rated factor, the capacity stays the rated one. With the factor 1, it becomes equal to the peak load.
-    // The rated capacity is used only for pumps whose power is known, too. Others are taken to be as large as the load.
+    // The factor 1 is also used for pumps without a rated power, because their ratings are incomplete.
     const double plf = coversPeak && hasPower ? ratedPlf : 1;
     ratings[governing].plf = plf;
     ratings[governing].capacity = peaks[governing] / plf;
-    ratings[other].capacity = otherToGoverning * peaks[governing] / plf;
+    ratings[other].capacity = capacityRatio * peaks[governing] / plf;
     ratings[other].plf = quotientOrZero(peaks[other], ratings[other].capacity);
     for (int side : {cooling, heating})
         updatePowerAndFlow(ratings[side], peaks[side], flowPerTon);
