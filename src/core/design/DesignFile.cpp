@@ -44,9 +44,8 @@ bool wasCalculatedWith(const DesignDocument &document, const LoadsDocument &load
 
 // Returns whether the results of a design that was just opened were calculated with the zones in this file.
 //
-// Another design with other temperatures may have saved the file since. Then the heat pumps in the file no longer are
-// those of the calculation, although the zones are. So the zones are compared three times: with the heat pumps as they
-// are saved, with the same models at the temperatures of this design, and with models that are chosen for them.
+// Several designs can share the file. Each of them adapts the heat pumps in it to its own temperatures. So if the heat
+// pumps aren't those of this design's calculation, they are adapted to this design, and the zones are compared again.
 static bool wasCalculatedWith(const DesignDocument &document, const QString &zoneFile)
 {
     const auto isSameAsCalculated = [&document](const LoadsDocument &loads) {
@@ -54,24 +53,28 @@ static bool wasCalculatedWith(const DesignDocument &document, const QString &zon
     };
     LoadsDocument loads;
     try {
-        OpenZoneFile(loads, zoneFile, {});
+        const Catalogue noCatalogue; // it would only be needed for messages
+        OpenZoneFile(loads, zoneFile, noCatalogue);
         if (isSameAsCalculated(loads))
             return true;
 
-        loads.setEnteringFluid(document);
+        loads.setEnteringFluid(document); // the temperatures and the flow of this design
         loads.givenFieldTemps = document.givenFieldTemps;
         Catalogue catalogue;
         readPumpList(catalogue);
         PumpCache pumpCache(catalogue);
-        const bool isWholeBuilding = document.linkType == "frmAvgBlock"; // linked to the Average Block window
+        // The Average Block window has the whole building as a single zone. The heat pumps of such a zone are rated for
+        // cooling or heating, whichever needs more of their capacity. Other zones are rated for each side by itself.
+        const bool isWholeBuilding = document.linkType == "frmAvgBlock";
         const RatingMethod method = isWholeBuilding ? RatingMethod::GoverningSide : RatingMethod::EachSide;
-        rateZones(loads, pumpCache, method); // keeps the models
+        rateZones(loads, pumpCache, method); // the same models at the temperatures of this design
         if (isSameAsCalculated(loads))
             return true;
 
+        // The other design may also have chosen other models, if the former ones were too small at its temperatures.
         const bool isSameWithOtherModels = tryPumpsUntilAccepted(loads, pumpCache, method, isSameAsCalculated);
         return isSameWithOtherModels;
-    } catch (const RuntimeError &) {
+    } catch (const RuntimeError &) { // the zone file or the catalogue can't be read
         return false;
     }
 }
@@ -87,33 +90,36 @@ QString zoneFileName(const DesignDocument &document)
     return document.hasZoneFile() ? document.workingZoneFile : withoutEnding(document.designFileName()) + ".zon";
 }
 
-// Finds the file with the zones of a design. Normally this is the file that the design names. If that file belongs to
-// another design, a file with the design's own name is searched for: if a project is sent a second time, its files can
-// become "Job (1).kvn" and "Job (1).zon" beside the first "Job.zon", which "Job (1).kvn" still names.
+// Finds the file with the zones of a design. Normally this is the file that the design names, but that one can belong
+// to another design: if a project is sent a second time, its files can become "Job (1).kvn" and "Job (1).zon" beside
+// the first "Job.zon", which "Job (1).kvn" still names.
 static NamedFile findZoneFile(const DesignDocument &document)
 {
     const QString designFolder = QFileInfo(document.designFile).path(), usualFolder = programFolder() + "/zones";
     const QString &savedFolder = document.workingZoneDirectory;
-    const QString savedName = zoneFileName(document);
-    const QString savedPath = (savedFolder.isEmpty() ? usualFolder : savedFolder) + '/' + savedName;
-    const bool namesZoneFile = document.hasZoneFile();
+    const QString ownName = withoutEnding(document.designFileName()) + ".zon";
+    const bool namesZoneFile = document.hasZoneFile(); // some designs of earlier versions don't
+    const QString expectedName = namesZoneFile ? document.workingZoneFile : ownName;
+    const QString expectedPath = (savedFolder.isEmpty() ? usualFolder : savedFolder) + '/' + expectedName;
     const auto belongsToDesign = [&](const QString &path) {
         // A file that the design doesn't name could be that of any project. It must have the zones of the results.
         return namesZoneFile ? isZoneFileOfDesign(document, path) : wasCalculatedWith(document, path);
     };
 
-    const NamedFile named = namesZoneFile ? findNamedFile(savedPath, designFolder) : NamedFile();
+    // 1. The file that the design names, beside the design or in the saved folder.
+    const NamedFile named = namesZoneFile ? findNamedFile(expectedPath, designFolder) : NamedFile();
     if (named && belongsToDesign(named.path))
         return named;
-    const QString ownName = withoutEnding(document.designFileName()) + ".zon";
-    if (const NamedFile own = findNamedFile(ownName, designFolder, {}, belongsToDesign))
+    // 2. A file beside the design that has the design's own name.
+    const QStringList nowhereElse;
+    if (const NamedFile own = findNamedFile(ownName, designFolder, nowhereElse, belongsToDesign))
         return own;
-    if (named) // belongs to another design; the window opens it nevertheless, and tells the user
+    // 3. The named file again, although it belongs to another design. The window opens it and tells the user.
+    if (named)
         return named;
-
-    // It may still lie in one of the folders that are meant for zone files.
-    const QStringList zonesFolders{usualFolder + '/' + savedName, designFolder + "/zones/" + savedName};
-    return findNamedFile(savedPath, designFolder, zonesFolders, belongsToDesign);
+    // 4. A file in one of the folders that are meant for zone files.
+    const QStringList inZonesFolders{usualFolder + '/' + expectedName, designFolder + "/zones/" + expectedName};
+    return findNamedFile(expectedPath, designFolder, inZonesFolders, belongsToDesign);
 }
 
 NamedFile findZoneFileAndStorePlace(DesignDocument &document)

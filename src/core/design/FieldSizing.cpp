@@ -219,17 +219,18 @@ void findTemperatures(SizingResults &results, SizingOutcome &outcome, const Loop
     for (const int side : {cooling, heating}) {
         if (!hasLoad(side))
             continue;
-        if (!failed[side]) // otherwise a notice has already given the reason
-            failed[side] = !findInletTempOrNotify(built, side, outcome.notices);
-        if (failed[side]) {
+        // If the heat pumps can't heat, heating has failed before, and the user has already been told.
+        const bool isFound = !failed[side] && findInletTempOrNotify(built, side, outcome.notices);
+        if (!isFound) {
+            failed[side] = true;
             built.temperatures.inletTemp[side] = typed[side];
-            built.ratePumps();
+            built.ratePumps(); // for the typed temperature
         }
     }
 
     results = built.results;
     results.temperaturePenalty.fill(built.neighbours.temperaturePenalty);
     results.heatCoolIndex = cooling; // the length is the same for both sides, so it doesn't matter which one governs
-    results.seasonalCOP = results.pumpCOP;
+    results.seasonalCOP = results.pumpCOP; // only a simulation of months or hours finds a mean for the year
     outcome.temperatures = built.temperatures;
 }

@@ -2,12 +2,15 @@
 
 #include "core/base/Texts.h"
 
+static QString textOrNotAvailable(double value, const Quantity &quantity, Units units, bool isMissing)
+{
+    return isMissing ? modResource::GetResString(Text::NotAvailable) : quantity.text(value, units);
+}
+
 Sides<QString> sideTexts(const Sides<double> &values, const Quantity &quantity, Units units, const Sides<bool> &missing)
 {
-    const auto text = [&](int side) {
-        return missing[side] ? modResource::GetResString(Text::NotAvailable) : quantity.text(values[side], units);
-    };
-    return {text(cooling), text(heating)};
+    return {textOrNotAvailable(values[cooling], quantity, units, missing[cooling]),
+            textOrNotAvailable(values[heating], quantity, units, missing[heating])};
 }
 
 LoopValues loopValues(const DesignDocument &document, const SizingResults &results)
@@ -36,14 +39,13 @@ std::vector<ResultRow> loopRows(const LoopValues &figures, Units units)
 {
     const auto caption = [units](Text metric, Text english) { return textFor(units, metric, english); };
     // In English units, cooling is shown as an EER and heating as a COP, so each side has a quantity of its own.
-    const auto COPs = [&](const Sides<double> &values) {
-        const Sides<bool> &missing = figures.withoutPerformance;
-        return Sides<QString>{sideTexts(values, quantity::COP[cooling], units, missing)[cooling],
-                              sideTexts(values, quantity::COP[heating], units, missing)[heating]};
+    const auto textOfCOP = [&](const Sides<double> &values, int side) {
+        return textOrNotAvailable(values[side], quantity::COP[side], units, figures.withoutPerformance[side]);
     };
     const auto tone = [&](int side) {
         return figures.inletOutOfRange[side] ? ResultRow::OutOfRange : ResultRow::Normal;
     };
+    // The window repeats the two rows of temperatures in the strip above its tabs.
     return {{.control = "CAUnitInletLabel",
              .caption = caption(Text::UnitInletMetric, Text::UnitInletEnglish),
              .value = sideTexts(figures.inletTemp, quantity::temperature, units, figures.withoutTemperatures),
@@ -67,10 +69,10 @@ std::vector<ResultRow> loopRows(const LoopValues &figures, Units units)
              .value = sideTexts(figures.peakDemand, quantity::plain, units, figures.withoutPerformance)},
             {.control = "CAPumpCOPLabel",
              .caption = caption(Text::HeatPumpCOP, Text::HeatPumpEEROrCOP),
-             .value = COPs(figures.pumpCOP)},
+             .value = {textOfCOP(figures.pumpCOP, cooling), textOfCOP(figures.pumpCOP, heating)}},
             {.control = "CASystemCOPLabel",
              .caption = caption(Text::SystemCOP, Text::SystemEEROrCOP),
-             .value = COPs(figures.systemCOP)},
+             .value = {textOfCOP(figures.systemCOP, cooling), textOfCOP(figures.systemCOP, heating)}},
             {.control = "CAFlowRateLabel",
              .caption = caption(Text::SystemFlowRateMetric, Text::SystemFlowRateEnglish),
              .value = sideTexts(figures.systemFlowRate, quantity::flow, units)}};

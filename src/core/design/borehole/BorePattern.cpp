@@ -87,17 +87,19 @@ NamedFile findGridFileAndStoreName(BoreholeDocument &document, const QString &fo
 {
     if (document.gridFileName == noGridFile)
         return {};
+    // The design stores the name of a file in the program's folder "Grid Files", or the absolute path of one elsewhere.
     const QString path = fullPath(gridFolder(), document.gridFileName);
     NamedFile found = findNamedFile(path, folder);
-    // If the file is missing, a file with the same name in the folder "Grid Files" can replace it. That file could
-    // belong to another project, so it must have as many points as the design has bores.
     if (!found) {
+        // In place of a missing file elsewhere, a file with the same name in "Grid Files" is used. It could belong to
+        // another project, so it must have as many points as the design has bores.
         const auto fits = [&document](const QString &other) {
             const std::optional<Grid> grid = ReadGridFile(other).grid;
             return grid && int(grid->points.size()) == document.numberOfBoreholes;
         };
-        const QString inGridFolder = gridFolder() + '/' + path.section('/', -1);
-        found = findNamedFile(inGridFolder, folder, {}, fits);
+        const QString sameNameInGridFolder = gridFolder() + '/' + path.section('/', -1);
+        const QStringList nowhereElse;
+        found = findNamedFile(sameNameInGridFolder, folder, nowhereElse, fits);
     }
     if (found)
         document.gridFileName = storedPath(gridFolder(), found.path);

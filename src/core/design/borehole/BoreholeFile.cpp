@@ -49,7 +49,20 @@ static void readOrWriteTemperaturesAndPower(File &file, auto &document, bool isD
         readOrWritePair(file, document.coolingTowerMotorEfficiency);
 }
 
-template <ReaderOrWriter File> static void readOrWriteFluidAndGround(File &file, auto &document)
+// Writes or reads the number of years for which the design is calculated. Throws if the program couldn't open a file
+// with this number, so that such a file isn't saved either.
+template <ReaderOrWriter File> static void readOrWriteYears(File &file, auto &document)
+{
+    double years = document.numberOfYears;
+    file.line(years);
+    const bool isPossible = years >= 0 && years <= BoreholeDocument::mostYears;
+    if (!isPossible)
+        throw RuntimeError(RuntimeError::Overflow);
+    if constexpr (File::reading)
+        document.numberOfYears = years;
+}
+
+static void readOrWriteFluidAndGround(ReaderOrWriter auto &file, auto &document)
 {
     readOrWriteFlowAndFluid(file, document);
     file.line(document.fluid.freezePoint);
@@ -63,17 +76,26 @@ template <ReaderOrWriter File> static void readOrWriteFluidAndGround(File &file,
     // The results depend on the properties of the soil, not on the name of its type.
     skipWhenComparingInputs(file, [&] { lineBetween(file, document.soilType, 0, otherSoil); });
     file.line(document.radiationLimit);
-    double years = document.numberOfYears; // a copy, so that a damaged file can't change the document
-    file.line(years);
-    // Other numbers aren't saved either, because the file couldn't be opened again.
-    if (!(years >= 0 && years <= BoreholeDocument::mostYears))
-        throw RuntimeError(RuntimeError::Overflow);
+    readOrWriteYears(file, document);
+}
+
+// Writes or reads a line with two values: the size of a pile, as an index in the list of sizes, and whether the file is
+// for piles. Returns the second one and doesn't store it in the document, because a new design keeps its kind when it
+// reads the start values. Throws if the program couldn't open a file with this size.
+template <ReaderOrWriter File> static bool readOrWritePileSizeAndKind(File &file, auto &document)
+{
+    int pileSize = document.pileSizeIndex;
+    bool isFileForPiles = document.energyPileMode;
+    file.line(pileSize, isFileForPiles); // when reading, this replaces both values
+    if (pileSize < userDefinedPile || pileSize > largestPile)
+        throw RuntimeError(RuntimeError::DamagedFile);
     if constexpr (File::reading)
-        document.numberOfYears = years;
+        document.pileSizeIndex = pileSize;
+    return isFileForPiles;
 }
 
 // Writes or reads the lines of the pipes and of the borehole or pile. Returns whether the file is for piles.
-template <ReaderOrWriter File> static bool readOrWritePipeAndHole(File &file, auto &document)
+static bool readOrWritePipeAndHole(ReaderOrWriter auto &file, auto &document)
 {
     lineBetween(file, document.pipeSizeIndex, 0, modPipeDiameterList::sizeCount - 1);
     lineBetween(file, document.pipeTypeIndex, 0, modPipeDiameterList::typeCount - 1);
@@ -85,13 +107,7 @@ template <ReaderOrWriter File> static bool readOrWritePipeAndHole(File &file, au
     file.line(document.typedBoreholeDiameter);
     file.line(document.groutConductivity);
     file.line(document.boreholeResistance);
-    int pileSize = document.pileSizeIndex;
-    bool isFileForPiles = document.energyPileMode; // when reading, the next line replaces this by what the file says
-    file.line(pileSize, isFileForPiles);
-    if (pileSize < userDefinedPile || pileSize > largestPile)
-        throw RuntimeError(RuntimeError::DamagedFile);
-    if constexpr (File::reading)
-        document.pileSizeIndex = pileSize;
+    const bool isFileForPiles = readOrWritePileSizeAndKind(file, document);
     readOrWritePair(file, document.pileDimension);
     file.line(document.cementConductivity);
     file.line(document.pileGroutConductivity);
@@ -126,7 +142,9 @@ template <ReaderOrWriter File> static void readOrWriteBoreField(File &file, auto
         skipWhenComparingInputs(file, lengthLine);
 }
 
-// Writes or reads the lines with the place of the zone file, the results, and the shares of cooling tower and boiler.
+// Writes or reads the lines with the place of the zone file, the results, and the cooling tower and boiler. `file` can
+// also be a checksum of the inputs, which shows whether the results are out of date. It skips the lines that say
+// nothing about this.
 template <ReaderOrWriter File> static void readOrWriteZoneFileAndResults(File &file, auto &document, auto &results)
 {
     file.line(document.workingZoneFile);
@@ -139,7 +157,7 @@ template <ReaderOrWriter File> static void readOrWriteZoneFileAndResults(File &f
             readOrWritePair(file, *values);
     });
     readOrWritePair(file, document.hybridPercent);
-    skipWhenComparingInputs(file, [&] { // no other result depends on the values of tower and boiler
+    skipWhenComparingInputs(file, [&] { // the other results don't depend on the size of tower and boiler
         readOrWriteTower(file, document.tower, results);
         file.line(results.boilerCapacity);
     });

@@ -36,9 +36,9 @@ static SavedResults designDayResults(const BoreholeDocument &document)
     return shown;
 }
 
-// Returns results for the Results tab, after a simulation of months or hours. Only values are set that the calculation
-// of the design day would find in another way. The caller adds the other ones. A simulation treats all heat pumps as
-// one that covers any load, so there is no total capacity.
+// Returns what a simulation of months or hours has found for the heat pumps: temperatures, loads, power, COPs and flow.
+// The caller adds the lengths and the other values of the Results tab. A simulation treats all heat pumps as one that
+// covers any load, so there is no total capacity.
 static SavedResults simulatedResults(const BoreholeDocument &document)
 {
     const BoreholeResults &results = document.results;
@@ -52,10 +52,10 @@ static SavedResults simulatedResults(const BoreholeDocument &document)
     shown.savedPumpCOP = results.timeStepPumpCOP;
     shown.savedSystemCOP = results.seasonalCOP;
     for (const int side : {cooling, heating}) {
-        const double shareOnLoop = document.energyShareOnLoop(side); // what tower and boiler leave, from 0 to 1
-        shown.savedFlowRate[side] = results.systemFlowRate[side] * shareOnLoop;
-        // If the cooling tower or boiler takes only peak loads, the simulation of hours uses the whole load of this
-        // side.
+        // The flow is that for the load which cooling tower and boiler leave to the ground loop. If they take only peak
+        // loads, energyShareOnLoop is 1, and the flow isn't reduced.
+        shown.savedFlowRate[side] = results.systemFlowRate[side] * document.energyShareOnLoop(side);
+        // The simulation of hours ignores a tower or boiler that takes only peak loads. That of months doesn't.
         const bool isWholeLoad = hourly && document.peakOnly[side];
         shown.savedPeakLoad[side] = isWholeLoad ? results.unreducedPeakLoad[side] : results.peakLoad[side];
     }
@@ -94,8 +94,9 @@ SavedResults currentResults(const BoreholeDocument &document)
     shown.savedNumOfBoreholes = document.numberOfBoreholes;
 
     for (const int side : {cooling, heating}) {
-        const double heatPumps = shown.savedPeakDemand[side];
-        shown.savedPeakDemand[side] = results.isCalculated() ? withPumpAndTowerPower(heatPumps, side, document) : 0;
+        // Without results, the power is 0, too, although that of the fluid's pumps is known.
+        const double ofHeatPumps = shown.savedPeakDemand[side];
+        shown.savedPeakDemand[side] = results.isCalculated() ? withPumpAndTowerPower(ofHeatPumps, side, document) : 0;
         if (document.fixedLengthMode) {
             shown.savedBoreLength[side] = document.fixedBoreLength;
             shown.savedTotalLength[side] = document.numberOfBoreholes * document.fixedBoreLength;
@@ -106,6 +107,7 @@ SavedResults currentResults(const BoreholeDocument &document)
         }
     }
 
+    // A side for which the calculation has failed may still have some values.
     setMissingResultsToZero(shown, MissingResults(results, document.fixedLengthMode));
     return shown;
 }

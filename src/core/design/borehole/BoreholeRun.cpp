@@ -49,7 +49,7 @@ public:
     // Call this after findLength. A field that was sized without the g-function can come out much too short. If the
     // g-function gives a length that is over 10 % longer, or finds no length, stores this in the results, so that the
     // window can warn.
-    void storeLengthByGFunctionIfFieldIsTooShort(PumpRating &pumps)
+    void storeLengthByGFunctionIfMuchLonger(PumpRating &pumps)
     {
         constexpr double tolerated = 1.1;
         if (m_neighbourMethod == byGFunction || !results.noSideFailed())
@@ -150,24 +150,23 @@ void failSidesWithImpossibleInlet(BoreholeRun &run)
     }
 }
 
-// Simulates a given field by months or hours, and marks the run as storable when it is completed. If cooling or heating
-// has failed, the temperatures of the time steps are meaningless. All time steps are then removed, so that no graph,
-// file or report shows them.
-void simulateAndMarkStorable(BoreholeRun &run, const BoreholeDocument &document, bool hourly, PumpRating &pumps,
-                             RunControl &control)
+// Simulates a given field by months or hours, and checks the temperatures that it reaches. If cooling or heating has
+// failed, these are meaningless. All time steps are then removed, so that no graph, file or report shows them.
+void simulateAndCheckTemperatures(BoreholeRun &run, const BoreholeDocument &document, bool hourly, PumpRating &pumps,
+                                  RunControl &control)
 {
     if (hourly)
         simulateHours(run, document, pumps, control);
     else
         simulateMonths(run, document, pumps, control);
-    const bool isCompleted = run.mayBeStored;
+    const bool isCompleted = run.mayBeStored; // set by both simulations after their last step
     if (!isCompleted) // the user cancelled, or a notice says why nothing can be simulated
         return;
 
     failSidesWithImpossibleInlet(run);
     BoreholeResults &results = run.results;
     for (const int side : {cooling, heating}) {
-        const bool hasNoLoad = results.systemFlowRate[side] <= 0;
+        const bool hasNoLoad = results.systemFlowRate[side] <= 0; // no fluid then enters the heat pumps for this side
         const bool hasNoSimulatedInlet = results.failed[side] || hasNoLoad;
         if (hasNoSimulatedInlet)
             run.temperatures.moveInlet(side, document.inletTemp[side]); // to the temperature that the user typed
@@ -184,25 +183,27 @@ BoreholeRun calculateOnce(const BoreholeDocument &document, const HybridShare &s
 {
     Sizing sizing(document, share);
     BoreholeRun &run = sizing.run;
-    const bool simulated = document.timeModeValue != TimeMode::DesignDay;
-    if (!sizing.ready)
+    if (!sizing.ready) // a notice gives the reason
         return std::move(run);
-    if (simulated && !pumps.hasAverageBlock()) {
+    const bool simulated = document.timeModeValue != TimeMode::DesignDay;
+    if (simulated && !pumps.hasAverageBlock()) { // only the Average Block window has monthly and hourly loads
         run.notices.push_back(noticeOfMissingAverageBlock(document.residential));
         return std::move(run);
     }
 
     if (simulated) {
         sizing.calculateGFunction(document.fixedBoreLength);
-        simulateAndMarkStorable(run, document, document.timeModeValue == TimeMode::Hourly, pumps, control);
+        simulateAndCheckTemperatures(run, document, document.timeModeValue == TimeMode::Hourly, pumps, control);
         warnIfLoadsDifferFromDesignDay(run, document);
     } else if (document.fixedLengthMode) {
         sizing.solveTemperatures(fixedLengthStart, pumps);
         run.mayBeStored = true;
     } else {
         sizing.findLength(pumps);
-        sizing.storeLengthByGFunctionIfFieldIsTooShort(pumps);
-        // This takes a while, because each length has a g-function of its own. The user may have cancelled meanwhile.
+        // If the user has chosen a simpler method than the g-function, the length can be much too short. The window
+        // then warns with the length that is stored here.
+        sizing.storeLengthByGFunctionIfMuchLonger(pumps);
+        // Finding a length with the g-function takes a while, so the user may have cancelled meanwhile.
         const bool isCancelled = !control.proceed(1);
         run.mayBeStored = !isCancelled;
     }
@@ -230,7 +231,7 @@ std::optional<double> lengthByGFunctionIfMuchLonger(const BoreholeDocument &docu
     Sizing sizing(document, document.hybridShare());
     if (sizing.ready) {
         sizing.findLength(pumps);
-        sizing.storeLengthByGFunctionIfFieldIsTooShort(pumps);
+        sizing.storeLengthByGFunctionIfMuchLonger(pumps);
     }
     return sizing.results.lengthByGFunction;
 }
@@ -261,7 +262,7 @@ BoreholeRun simulateBorehole(const BoreholeDocument &document, bool hourly, Pump
     run.numberOfBoreholes = document.numberOfBoreholes;
     run.results.gFunctionTable =
         CalculateGFunction(fieldOf(document), document.fixedBoreLength, document.boreholeDiameter() / 12);
-    simulateAndMarkStorable(run, document, hourly, pumps, control);
+    simulateAndCheckTemperatures(run, document, hourly, pumps, control);
     return run;
 }
 

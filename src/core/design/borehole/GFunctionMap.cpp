@@ -7,6 +7,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <utility>
 
 namespace {
 
@@ -32,9 +33,13 @@ std::vector<Point> borePositions(const BoreholeDocument &document)
     return points;
 }
 
-// Changes the positions of the bores from ft to cells, counted from the middle of the field. Returns the width of a
-// cell in ft.
-double centreAndScaleToCells(std::vector<Point> &points, double boreSeparation)
+struct BoresOnMap {
+    std::vector<Point> positions; // in cells, counted from the middle of the field
+    double cellWidth;             // ft
+};
+
+// Returns the positions of the bores on the map. `points` has their positions in the field, in ft.
+BoresOnMap placeOnMap(std::vector<Point> points, double boreSeparation)
 {
     const auto [left, right] =
         std::minmax_element(points.begin(), points.end(), [](Point a, Point b) { return a.x < b.x; });
@@ -47,7 +52,7 @@ double centreAndScaleToCells(std::vector<Point> &points, double boreSeparation)
     const double cellWidth = side / cellsAcrossField;
     for (Point &point : points)
         point = {(point.x - middle.x) / cellWidth, (point.y - middle.y) / cellWidth};
-    return cellWidth;
+    return {std::move(points), cellWidth};
 }
 
 // Returns how strongly a bore changes the temperature of the ground at the end of the prediction time, for distances of
@@ -89,18 +94,19 @@ std::vector<float> responseSumOfEachCell(const std::vector<Point> &points, const
 GFunctionMap mapOfTemperatureChange(const BoreholeDocument &document)
 {
     GFunctionMap map{std::vector<float>(GFunctionMap::size * GFunctionMap::size), boreLength(document)};
-    std::vector<Point> points = borePositions(document);
-    if (points.empty())
+    const std::vector<Point> pointsInFeet = borePositions(document);
+    if (pointsInFeet.empty())
         return map;
-    const double cellWidth = centreAndScaleToCells(points, document.boreSeparation);
-    const std::vector<float> changeByOneBore = responsesByDistance(document, map.boreLength, cellWidth);
-    const std::vector<float> changes = responseSumOfEachCell(points, changeByOneBore); // by all bores together
+    const BoresOnMap bores = placeOnMap(pointsInFeet, document.boreSeparation);
+    const std::vector<float> changeByOneBore = responsesByDistance(document, map.boreLength, bores.cellWidth);
+    const std::vector<float> changes = responseSumOfEachCell(bores.positions, changeByOneBore); // by all bores together
 
     const auto [weakest, strongest] = std::ranges::minmax(changes);
     const float range = strongest - weakest;
-    if (!(range > 0))
+    if (!(range > 0)) // the bores change nothing
         return map;
-    // The map shows the cells in the middle, with a border of zeros that is one cell wide.
+    // The map shows the cells in the middle. Around them, a border of one cell stays 0. The window draws the map as a
+    // landscape, which therefore falls to the lowest level at its edges.
     constexpr int firstShown = cells / 2 - shownOnEachSide, shownCells = 2 * shownOnEachSide + 1, border = 1;
     for (int row = 0; row < shownCells; ++row) {
         for (int column = 0; column < shownCells; ++column) {

@@ -43,6 +43,7 @@ public:
     {
         const double boreLength = metresPerFoot * (totalLength / run.numberOfBoreholes); // m
         diffusivity = squareMetresPerSecond(document.soilDiffusivity);
+        // The g-function depends on the time divided by H²/9α, for bores of length H in ground of diffusivity α.
         m_characteristicTime = quotientOrThrow(boreLength * boreLength, 9 * diffusivity);
         if (m_characteristicTime == 0) // response() divides by it
             throw RuntimeError(RuntimeError::DivisionByZero);
@@ -56,11 +57,13 @@ public:
     // is in °F for each Btu/h per foot of bore.
     double response(double seconds) const
     {
-        return std::max(m_table.at(logarithm(seconds / m_characteristicTime)), 0.0) * 2 * lineSource;
+        // For very short times, the formula behind the table gives a negative g.
+        const double g = std::max(m_table.at(logarithm(seconds / m_characteristicTime)), 0.0);
+        return g * 2 * lineSource; // g / (2π · conductivity)
     }
 
     // Sets the temperatures of bores whose wall has the temperature wallTemp, while the fluid takes this heat from
-    // them. The ending "In" of the members doesn't mean an inlet.
+    // them. In the names of the step's members, such as TfIn, the ending "In" has no meaning.
     void setTemperatures(TimeStep &step, double wallTemp, double heat) const
     {
         const double meanFluidTemp = wallTemp - m_document.boreholeResistance * heat;
@@ -344,6 +347,13 @@ Sides<double> inletDropsPerHeatAtPeak(const Field &field, const BoreholeDocument
 
 }
 
+// Returns the loads of the design. Only designs with the loads of the Average Block window can be simulated, and this
+// window has a single zone for the whole building.
+static const Zone &wholeBuilding(const BoreholeDocument &document)
+{
+    return document.ZoneList[0];
+}
+
 static Notice noticeOfMissingCurves(const MiniPump &pump, Text consequence)
 {
     const QString tail = ' ' + modResource::GetResString(consequence);
@@ -355,7 +365,7 @@ static Notice noticeOfMissingCurves(const MiniPump &pump, Text consequence)
 // Returns the reasons why the months can't be simulated.
 static std::vector<Notice> obstaclesToMonths(const BoreholeDocument &document)
 {
-    std::vector<Notice> notices = noticesOfMissingMonths(document.ZoneList[0]);
+    std::vector<Notice> notices = noticesOfMissingMonths(wholeBuilding(document));
     if (notices.empty() && toInt16(document.numberOfYears * 12) <= 0)
         notices.push_back({Text::TimePeriodTooShort});
     return notices;
@@ -363,7 +373,7 @@ static std::vector<Notice> obstaclesToMonths(const BoreholeDocument &document)
 
 void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRating &pumps, RunControl &control)
 {
-    const Zone &zone = document.ZoneList[0];
+    const Zone &zone = wholeBuilding(document);
     if (const std::vector<Notice> obstacles = obstaclesToMonths(document); !obstacles.empty()) {
         addNewNotices(run.notices, obstacles);
         return;
@@ -437,7 +447,7 @@ void simulateMonths(BoreholeRun &run, const BoreholeDocument &document, PumpRati
 // Returns the reason why the hours can't be simulated, or nothing if they can.
 static std::optional<Notice> obstacleToHours(const BoreholeDocument &document, const pump *model)
 {
-    const Zone &zone = document.ZoneList[0];
+    const Zone &zone = wholeBuilding(document);
     if (zone.hourlyLoads.size() != hoursPerYear || allZero(zone.hourlyLoads))
         return Notice{Text::RequiresHourlyLoads};
     if (toInt32(document.numberOfYears * hoursPerYear) <= 0)
@@ -458,7 +468,7 @@ static std::vector<double> hourlyResponses(const Field &field, int hours)
 
 void simulateHours(BoreholeRun &run, const BoreholeDocument &document, PumpRating &pumps, RunControl &control)
 {
-    const Zone &zone = document.ZoneList[0];
+    const Zone &zone = wholeBuilding(document);
     const pump *model = pumps.activePump();
     if (const std::optional<Notice> obstacle = obstacleToHours(document, model)) {
         run.notices.push_back(*obstacle);
@@ -522,43 +532,47 @@ static constexpr double toleratedDifference = 0.1;
 // Adds a notice if the peak loads that were simulated differ much from those of the design day.
 static void warnIfPeaksDifferFromDesignDay(BoreholeRun &run, const BoreholeDocument &document)
 {
-    const Zone &zone = document.ZoneList[0];
+    const Zone &building = wholeBuilding(document); // the only zone of a simulated design
     std::vector<double> peaksInNotice; // for each side the simulated peak load and that of the design day, kBtu/h
     bool differ = false;
     for (int side : {cooling, heating}) {
         double simulated = 0;
         if (document.timeModeValue == TimeMode::Hourly)
-            for (const Sides<double> &load : zone.hourlyLoads)
+            for (const Sides<double> &load : building.hourlyLoads)
                 simulated = std::max(simulated, load[side]);
         else
-            for (const Sides<double> &load : zone.peakLoads)
+            for (const Sides<double> &load : building.peakLoads) // in Btu/h
                 simulated = std::max(simulated, load[side] / 1000);
         const double ofDesignDay = run.results.unreducedPeakLoad[side];
         differ |= std::abs(simulated - ofDesignDay) > toleratedDifference * ofDesignDay;
         peaksInNotice.insert(peaksInNotice.end(), {simulated, ofDesignDay});
     }
     if (differ)
-        run.notices.push_back(
-            {Text::OtherLoadsSimulated, {}, Notice::Information, {}, peaksInNotice, &quantity::peakLoad});
+        run.notices.push_back({.uiString = Text::OtherLoadsSimulated,
+                               .kind = Notice::Information,
+                               .values = peaksInNotice,
+                               .valueQuantity = &quantity::peakLoad});
 }
 
 // Adds a notice if the loads of all months together differ much from the peak load multiplied by the full-load hours.
 static void warnIfAnnualLoadsDiffer(BoreholeRun &run, const BoreholeDocument &document)
 {
-    const Zone &zone = document.ZoneList[0];
+    const Zone &building = wholeBuilding(document); // the only zone of a simulated design
     std::vector<double> annualLoads; // for each side the sum of the months and the load by full-load hours, kBtu
     bool differ = false;
     for (int side : {cooling, heating}) {
-        const double simulated = summariseYear(zone, side).total(), peak = run.results.unreducedPeakLoad[side];
-        const double byHours = peak * zone.hours[side];
+        const double simulated = summariseYear(building, side).total(), peak = run.results.unreducedPeakLoad[side];
+        const double fullLoadHours = building.hours[side], byHours = peak * fullLoadHours;
         // Zones store whole hours, so half an hour can be due to rounding.
         const double tolerated = std::max(toleratedDifference * byHours, 0.5 * peak);
-        differ |= zone.hours[side] > 0 && std::abs(simulated - byHours) > tolerated;
+        differ |= fullLoadHours > 0 && std::abs(simulated - byHours) > tolerated;
         annualLoads.insert(annualLoads.end(), {simulated, byHours});
     }
     if (differ)
-        run.notices.push_back(
-            {Text::OtherAnnualLoadsSimulated, {}, Notice::Information, {}, annualLoads, &quantity::monthTotal});
+        run.notices.push_back({.uiString = Text::OtherAnnualLoadsSimulated,
+                               .kind = Notice::Information,
+                               .values = annualLoads,
+                               .valueQuantity = &quantity::monthTotal});
 }
 
 void warnIfLoadsDifferFromDesignDay(BoreholeRun &run, const BoreholeDocument &document)

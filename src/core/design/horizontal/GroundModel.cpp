@@ -166,39 +166,47 @@ static std::array<double, 64> heightsOfInsulationImages(double lowest, double ex
     return heights;
 }
 
+// Returns how much the insulation of a slab adds to the effect of one pipe on another at this distance. The effect is a
+// thermal resistance, multiplied by the conductivity of the ground.
+//
+// The surface acts like images of the pipe, which lie above the surface. Without insulation, there is one image, which
+// takes the heat that the pipe gives. With insulation, this image gives the same heat instead, and a row of further
+// images above it takes twice this heat: Carslaw and Jaeger, "Conduction of Heat in Solids", 1959, chapter 14.
+static double effectAddedByInsulation(double distance, double heightOfImage,
+                                      const std::array<double, 64> &heightsOfFurtherImages, double reach)
+{
+    const auto effectOfImageAt = [&](double height) {
+        return resistanceToLineSource(std::hypot(distance, height), reach);
+    };
+    double ofFurtherImages = 0;
+    for (const double height : heightsOfFurtherImages) // each of them takes the same part of the heat
+        ofFurtherImages += effectOfImageAt(height) / heightsOfFurtherImages.size();
+    // From taking to giving, the first image changes by twice the heat of the pipe, too.
+    return 2 * (effectOfImageAt(heightOfImage) - ofFurtherImages);
+}
+
 // Returns how much the insulation of a slab adds to the thermal resistance of the ground, for pulses of heat that last
 // for these times in days.
-//
-// The surface of the ground is described by images: line sources that mirror the pipes above the surface. Without
-// insulation, each image takes the heat that its pipe gives, so that the surface keeps a constant temperature. With
-// insulation, each image gives the same heat as its pipe, and further images above it together take twice this heat:
-// Carslaw and Jaeger, "Conduction of Heat in Solids", 1959, chapter 14. So the insulation adds the effect of one image
-// that gives twice the heat of a pipe, minus that of the further images.
 static Pulses resistanceAddedByInsulation(const HorizontalDocument &document, const Pulses &times)
 {
     // How much thicker a layer of soil must be to resist the heat as much as the insulation does.
     const double extraSoil = extraSoilForInsulation(document); // ft
     if (extraSoil == 0)
         return {};
-    const double heightOfImage = 2 * document.slabDepth; // above the pipes, as all heights here
-    // The further images take less heat the higher they are. The heights are chosen so that all take the same share.
+    // Images of the pipes above the surface describe how the surface acts on the ground. Heights begin at the pipes.
+    const double heightOfImage = 2 * document.slabDepth;
     const std::array heightsOfFurtherImages = heightsOfInsulationImages(heightOfImage, extraSoil);
     const int lines = document.slabPipeLines;
     Pulses sum{};
     for (size_t pulse = 0; pulse < times.size(); ++pulse) {
-        const double reach = 2 * squareRoot(document.soilDiffusivity * times[pulse]);
+        const double reach = 2 * squareRoot(document.soilDiffusivity * times[pulse]); // how far the heat has spread
         for (int apart = 0; apart < lines && apart * document.slabPipeSpacing < negligibleFrom * reach; ++apart) {
-            const auto source = [&](double height) {
-                return resistanceToLineSource(std::hypot(apart * document.slabPipeSpacing, height), reach);
-            };
-            double ofFurtherImages = 0;
-            for (const double height : heightsOfFurtherImages)
-                ofFurtherImages += source(height) / heightsOfFurtherImages.size();
+            const double distance = apart * document.slabPipeSpacing;
             // How many pipes lie at this distance from a pipe, as a mean over all pipes.
             const double pipes = (apart == 0 ? 1 : 2) * (1 - double(apart) / lines);
             // The heat that the insulation retains spreads through the soil, so the conductivity is that of the soil.
-            constexpr double heatOfImages = 2; // as a multiple of a pipe's heat
-            sum[pulse] += pipes * heatOfImages * (source(heightOfImage) - ofFurtherImages) / document.soilConductivity;
+            sum[pulse] += pipes * effectAddedByInsulation(distance, heightOfImage, heightsOfFurtherImages, reach)
+                          / document.soilConductivity;
         }
     }
     return sum;
@@ -240,8 +248,9 @@ static PipeGrid pipeGrid(const HorizontalDocument &document)
             .depthOfLowestLayer = document.trenchDimension[trenchDepth]};
 }
 
-// Adds up the effects of all pipes on each other, for each of these times. Each pipe also has an image above the
-// surface that takes the heat which the pipe gives. This keeps the surface at a constant temperature.
+// Adds up the effects of all pipes on each other, for pulses of heat that last for these times in days. Each pipe also
+// has an image above the surface that takes the heat which the pipe gives. This keeps the surface at a constant
+// temperature.
 //
 // Many pairs of pipes have the same distance. The effect at this distance is calculated only once for all of them. Two
 // pipes are counted as two pairs, because each has an effect on the other.
@@ -255,22 +264,23 @@ static Pulses sumOfPipeEffects(const PipeGrid &grid, double pipeRadius, double d
             sum[pulse] += pairs * GFactor(FourierNumber(diffusivity, times[pulse], diameter));
     };
     // Adds the effects between two layers of pipes, for each pair of columns. `height` is the difference in height of
-    // the layers, and `pairsOfLayers` says how many pairs of layers have this difference. It is negative for images.
-    // Pass true for `shifted` if one of the two layers is moved sideways.
+    // the layers, and `pairsOfLayers` says how many pairs of layers have this difference. Images take heat, so their
+    // pairs are passed as a negative number. Pass true for `shifted` if one of the two layers is moved sideways.
     const auto addColumns = [&](double pairsOfLayers, double height, bool shifted) {
         for (int apart = 1 - columns; apart < columns; ++apart)
             add(pairsOfLayers * (columns - std::abs(apart)),
                 std::hypot(apart * columnSpacing + (shifted ? shift : 0), height));
     };
     add(columns * layers, pipeRadius); // the effect of each pipe on itself
-    for (int apart = 1; apart < columns; ++apart)
+    for (int apart = 1; apart < columns; ++apart) // pipes of the same layer
         add(2 * layers * (columns - apart), apart * columnSpacing);
     for (int apart = 1; apart < layers; ++apart) {
         const bool isOneShifted = apart % 2 == 1; // every second layer is moved sideways
         addColumns(2 * (layers - apart), apart * layerSpacing, isOneShifted);
     }
     // The images. Layers are counted from the lowest, which has number 0. A pipe in layer 2 is as far from the image of
-    // layer 0 as a pipe in layer 1 is from the image of layer 1: only the sum of both numbers counts.
+    // layer 0 as a pipe in layer 1 is from the image of layer 1: only the sum of both numbers counts. For example, 3
+    // layers have 1, 2, 3, 2 and 1 pairs with the sums 0 to 4.
     const int highest = layers - 1;
     for (int sumOfNumbers = 0; sumOfNumbers <= 2 * highest; ++sumOfNumbers) {
         const int pairsWithThisSum = layers - std::abs(highest - sumOfNumbers);
@@ -305,6 +315,7 @@ Pulses resistanceOfOtherTrenches(const HorizontalDocument &document, const Sides
     // surface that takes the heat which the trench gives. This keeps the surface at a constant temperature.
     const int trenches = document.numberOfTrenches;
     const double separation = document.trenchDimension[trenchSeparation], twiceDepth = 2 * meanPipeDepth(document);
+    // The result is for the heat of a single pipe, but each of the other trenches gives the heat of all its pipes.
     const double scale = quotientOrThrow(document.pipesPerTrench, document.soilConductivity);
     const Pulses times = CalculateTimePulses(peakBlock, years); // days from each pulse's start to the end of the last
     Pulses untilEnd{}; // the resistances, as if each pulse went on until the end of the last one

@@ -246,38 +246,47 @@ static void readOrWriteSizedField(ReaderOrWriter auto &file, auto &results)
     file.line(results.fieldLength);
 }
 
-// Writes or reads the last lines of a design file. Files of earlier versions end before these lines or between them.
-// When a file is written, hasMoreLines() is always true. `file` can also be a checksum of the inputs, which shows
-// whether the results are out of date.
+// Writes or reads the lines that can't make the results out of date. The kind of design (trenches or slab) never
+// changes, and all others are results, or inputs that the present results don't depend on. Files of earlier versions
+// end before these lines or between them.
+template <ReaderOrWriter File>
+static void readOrWriteLinesThatNeverOutdateResults(File &file, auto &document, auto &results)
+{
+    const bool saysWhetherSlab = file.hasMoreLines(); // always true when a file is written
+    if (saysWhetherSlab)
+        file.line(document.energySlabMode);
+    if (file.hasMoreLines())
+        readOrWriteTypedTemperatures(file, document);
+    if (file.hasMoreLines())
+        readOrWriteReplacedCoil(file, document);
+    const bool hasSizedField = file.hasMoreLines();
+    if (hasSizedField) {
+        readOrWriteSizedField(file, results);
+        readOrWriteCapacityAndLoads(file, results);
+    }
+
+    if constexpr (File::reading) {
+        // If the file doesn't say whether it is for a slab, the document stays what the caller has opened it as. But
+        // the results may be those of trenches. Therefore a slab opens with results that are out of date.
+        if (!saysWhetherSlab && document.energySlabMode)
+            document.calculatedWith = {};
+        if (!hasSizedField)
+            results.pipesPerTrench = 0; // means: it is unknown for which field the results were calculated
+    }
+}
+
+// Writes or reads the last lines of a design file, which files of earlier versions lack. When a file is written,
+// hasMoreLines() is always true. `file` can also be a checksum of the inputs, which shows whether the results are out
+// of date.
 template <ReaderOrWriter File> static void readOrWriteLinesOfLaterVersions(File &file, auto &document, auto &results)
 {
     if constexpr (File::reading)
         document.peakOnly = {}; // for files that end here
     if (file.hasMoreLines())
         readOrWritePeakOnly(file, document);
-    // The following lines can't make the results out of date. The kind of design never changes, and all other lines are
-    // results, or inputs that the present results don't depend on.
-    skipWhenComparingInputs(file, [&] {
-        if (file.hasMoreLines()) {
-            file.line(document.energySlabMode);
-        } else if constexpr (File::reading) {
-            // The file doesn't say whether it is for a slab, so energySlabMode stays as the caller has set it. The
-            // results may be those of trenches. Therefore a slab opens with results that are out of date.
-            if (document.energySlabMode)
-                document.calculatedWith = {};
-        }
-        if (file.hasMoreLines())
-            readOrWriteTypedTemperatures(file, document);
-        if (file.hasMoreLines())
-            readOrWriteReplacedCoil(file, document);
-        if (file.hasMoreLines()) {
-            readOrWriteSizedField(file, results);
-            readOrWriteCapacityAndLoads(file, results);
-        } else if constexpr (File::reading) {
-            results.pipesPerTrench = 0; // the field is unknown
-        }
-    });
+    skipWhenComparingInputs(file, [&] { readOrWriteLinesThatNeverOutdateResults(file, document, results); });
     if constexpr (File::reading) {
+        // The pipes under a slab lie side by side, but files of earlier versions can have several layers of them.
         if (document.energySlabMode)
             useSingleLayerAndFillMissingResistance(document);
     }

@@ -218,6 +218,12 @@ Notices replacePipeTooWideForCoil(HorizontalDocument &document)
     return {pipeTooLarge};
 }
 
+static PipeInputs pipeBuiltInCoil(PipeInputs requested)
+{
+    replaceIfTooWideForCoil(requested);
+    return requested;
+}
+
 void storeBuiltPipeAsRequested(HorizontalDocument &document)
 {
     const PipeInputs &built = document.pipe();
@@ -228,10 +234,8 @@ void storeBuiltPipeAsRequested(HorizontalDocument &document)
         PipeInputs widePipe = requested;
         widePipe.flowRegime = built.flowRegime;
         widePipe.pipeResistance = calculatePipeResistance(widePipe);
-        PipeInputs replacement = widePipe;
-        replaceIfTooWideForCoil(replacement);
-        const bool hasOnlyRegimeChanged = replacement == built;
-        if (hasOnlyRegimeChanged) {
+        // If this wide pipe would lead to the very pipe that is built now, the user has changed nothing but the regime.
+        if (pipeBuiltInCoil(widePipe) == built) {
             requested = widePipe;
             return;
         }

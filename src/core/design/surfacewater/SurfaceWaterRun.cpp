@@ -42,11 +42,12 @@ double headerTemperatureChange(const SurfaceWaterDocument &document, double syst
     };
 
     if (document.hasBranches()) {
-        // branch.headerLines is the number of branches on each primary line. But for the part in the water, it is used
-        // as the number of all branches together. With a single primary line, both are the same.
-        const double flowInBranch = systemFlowRate / branch.headerLines;
+        // branch.headerLines is the number of branches on each primary line. So with several primary lines, this flow
+        // is larger than that in a branch, and the water changes the temperature too little. The formula stays, because
+        // the results of existing designs would change.
+        const double flowAsWithOnePrimaryLine = systemFlowRate / branch.headerLines;
         flowThrough(branch.headerLength[inWater], branch.headerWaterCoefficient, branch.headerWaterTemperature[side],
-                    flowInBranch);
+                    flowAsWithOnePrimaryLine);
     }
     flowThrough(primary.headerLength[inWater], primary.headerWaterCoefficient, primary.headerWaterTemperature[side],
                 primaryFlow);
