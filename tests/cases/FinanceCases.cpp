@@ -163,7 +163,7 @@ QJsonObject runFinanceCase(const Case &example)
     FinanceDocument document = documentOf(example.in);
     if (example.function == "btnFinanceImport_Click") {
         const BoreholeDocument design = designOf(example.in["design"]);
-        importDesign(document, design, &design.results, design, groundLoop(design));
+        importDesign(document, design, &design.results, groundLoop(design));
     }
     QJsonObject imported = write(FinanceInputs(document)).toObject();
     QJsonArray capacities;

@@ -35,6 +35,8 @@ DataLines::DataLines(const DataFileHead &head, size_t rows, int values)
     // written in pieces with the same encoding, so this is decided now: the rows only add digits, signs, and the
     // decimal mark and thousands separator of the user's locale.
     const QByteArray characters = m_bytes + m_point + m_group;
+    // The bytes only stay the same if Windows-1252 lacks a character, or if all are ASCII. In ASCII, both encodings are
+    // equal.
     m_piecesAreWindows1252 = windows1252IfPossible(characters) != characters;
     const int columns = 1 + values; // the first column names the row
     m_bytes.reserve(m_bytes.size() + qsizetype(rows) * columnWidth * columns);
@@ -50,8 +52,8 @@ static std::optional<quint32> absoluteRoundedToHundredths(double value)
     return quint32(whole) + (rest > 0.5);
 }
 
-// Appends the same text as formatNumber(value, "###,###.##"), but much faster: tables of hourly results can have
-// millions of values.
+// Appends the same text as formatNumber(value, "###,###.##"), such as "1,234.5", "5." or ".5". Returns how many
+// characters it has. This is much faster than formatNumber: tables of hourly results can have millions of values.
 qsizetype DataLines::appendNumber(double value, Line &line) const
 {
     const std::optional<quint32> size = absoluteRoundedToHundredths(value);
@@ -71,7 +73,7 @@ qsizetype DataLines::appendNumber(double value, Line &line) const
         ++width;
     };
     const auto addDigit = [&](quint32 digit) { add(char('0' + digit)); };
-    const auto addMark = [&](const QByteArray &mark) {
+    const auto addMark = [&](const QByteArray &mark) { // one character, but in UTF-8 it can have several bytes
         begin = std::copy_backward(mark.begin(), mark.end(), begin);
         ++width;
     };
@@ -80,7 +82,7 @@ qsizetype DataLines::appendNumber(double value, Line &line) const
         addDigit(hundredths);
     if (tenths != 0 || hundredths != 0)
         addDigit(tenths);
-    addMark(m_point);
+    addMark(m_point); // also without decimals
     int digits = 0;
     for (quint32 whole = *size / 100; whole != 0; whole /= 10) {
         if (digits != 0 && digits % 3 == 0)

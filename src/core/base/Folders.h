@@ -16,7 +16,7 @@ void setDocumentsFolder(const QString &folder);
 // pathAsOnDisk, ignores differences in upper and lower case.
 QString programPath(const QString &relative);
 
-// Returns the path of a file or folder in the spelling of the disk. The given path may differ in upper and lower case
+// Returns the path with which a file or folder can be opened. The given path may differ from it in upper and lower case
 // and in the way accents are stored, and it may have "\" in place of "/". If there is no such file, returns the path
 // where it would be.
 QString pathAsOnDisk(const QString &path);

@@ -30,10 +30,12 @@ QString lowerCaseWithKiloUnits(const QString &words)
     return text;
 }
 
+// Returns all units in which programs give cooling and heating loads. The spellings are regular expressions. All
+// spellings of a unit have the same formula, by which units are compared: "kilowatt" and "kWth" are both "kw".
 const std::vector<LoadUnit> &loadUnits()
 {
     static const QString
-        // These letters say that the unit measures heat or cold: "kWth", "kWh thermal", "kWr", "kWc".
+        // After kW and kWh, these letters say that the unit measures heat or cold: "kWth", "kWh thermal", "kWr", "kWc".
         heat = "([rc]|[ .]?th?(erm(al|isch)?)?)?",
         perHour = R"((\s*/\s*h(r|our)?| per h(r|our)?| ?hr?))"; // "Btu/h", "Btu per hour", "Btuh"
     static const std::vector<LoadUnit> units{

@@ -158,11 +158,12 @@ std::optional<double> typedValueWithinLimits(const FieldRule &rule, const QStrin
         return std::nullopt;
     if (rule.rounds)
         value = rule.quantity->rounded(value, units);
+    // For some rules a typed 0 means a missing value. `value` alone doesn't show this, because 0 °C is 32 °F there.
     const std::optional<double> replacement = replacementFor(rule, value, *typedNumber);
     if (!replacement)
         return value;
-    // Replacements are round numbers in English units. In metric units they are stored as the box shows them, but for a 0
-    // that stands for a missing value.
+    // Replacements are round numbers in English units. In metric units they are stored as the box shows them, but for a
+    // 0 that stands for a missing value.
     const bool isMissingValue = *replacement == 0 && rule.zeroPattern;
     return units == Units::Metric && !isMissingValue ? rule.quantity->rounded(*replacement, units) : *replacement;
 }

@@ -129,9 +129,9 @@ constexpr FieldRule upTo(const Quantity &quantity, double high)
     return zeroTo(quantity, high).with(&FieldRule::refusesZero);
 }
 
-// Returns the value of a text that was typed into a box with this rule, in English units. Returns nothing if the text
-// has no value: if it isn't a number, if it is negative and the rule allows no negative values, or if it is empty and
-// the rule has no value for an empty box.
+// Returns the value of a text that was typed into a box with this rule, in English units. A number beyond the rule's
+// limits is replaced by the one that the rule names. Returns nothing if the text isn't a number, if it is negative and
+// the rule allows no negative values, or if it is empty and the rule has no value for an empty box.
 std::optional<double> typedValueWithinLimits(const FieldRule &, const QString &text, Units);
 
 // Reads a number that is followed by this unit or by nothing, such as "1.6 W/mK", "4%" or "$1.65". Returns nothing for

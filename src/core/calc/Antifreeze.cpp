@@ -46,14 +46,20 @@ bool alwaysByWeight(int fluidType)
 
 std::optional<AntifreezeSolution> antifreezeSolution(int fluidType, double listedFreezePoint, bool wantsPercentByWeight)
 {
-    if (fluidType == waterFluid)
-        return AntifreezeSolution{32, 100, pureWater.fluidDensity, pureWater.specificHeat, pureWater.fluidViscosity};
+    if (fluidType == waterFluid) {
+        return AntifreezeSolution{.freezePoint = 32,
+                                  .percentAntifreeze = 100, // the share of the chosen fluid, which is water itself
+                                  .fluidDensity = pureWater.fluidDensity,
+                                  .specificHeat = pureWater.specificHeat,
+                                  .fluidViscosity = pureWater.fluidViscosity};
+    }
     const auto listed = std::find(listedFreezePoints.begin(), listedFreezePoints.end(), listedFreezePoint);
     const bool isAntifreeze = fluidType >= methanol && fluidType <= calciumChloride;
     if (!isAntifreeze || listed == listedFreezePoints.end())
         return {};
     const Fluid &fluid = fluids[size_t(fluidType - methanol)];
     const Row &row = fluid.rows[size_t(listed - listedFreezePoints.begin())];
+    // An antifreeze without a mixture for this freezing point has a row of plain water there, which freezes at 32 °F.
     const bool isOnlyWater = row.percentByWeight == 0;
     double percent = row.percentByWeight;
     // The table has percentages by weight. This converts them to percentages by volume.

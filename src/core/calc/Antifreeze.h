@@ -24,7 +24,8 @@ struct AntifreezeSolution {
 
 // Returns the properties of the solution with this freezing point in °F, which must be one of listedFreezePoints.
 // Returns nothing for any other freezing point, or for a fluid named by the user. For water, the freezing point is
-// ignored. The result has its percentage by weight if `wantsPercentByWeight` is true, and otherwise by volume.
+// ignored. The result has its percentage by weight if `wantsPercentByWeight` is true, and otherwise by volume. That of
+// salts is always by weight.
 std::optional<AntifreezeSolution> antifreezeSolution(int fluidType, double listedFreezePoint,
                                                      bool wantsPercentByWeight);
 

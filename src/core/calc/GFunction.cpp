@@ -251,6 +251,8 @@ double BoreField::effectOfNeighbours(double decay, double boreRadius) const
     return sum;
 }
 
+// Calculates the g-function of a bore field. It tells how the ground at the bores warms up or cools down over the
+// years, if heat flows at a constant rate. The change is that around a single bore, plus the effect of its neighbours.
 GFunctionTable modGFunction::CalculateGFunction(const BoreField &field, double boreLength, double boreDiameterInFeet)
 {
     GFunctionTable table;

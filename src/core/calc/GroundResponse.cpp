@@ -67,6 +67,7 @@ void modCalculations::CalculateGroundTemperatureAtDepth(Sides<double> &temperatu
                                                         const GroundWave &wave)
 {
     constexpr double pi = 3.141592653;
+    const double coldestDay = wave.days[heating]; // the year's wave begins on this day, even if heating is switched off
     for (int side : {cooling, heating}) {
         const bool keepsFormerTemperature = wave.days[side] < 0; // a negative day switches off this side's calculation
         if (keepsFormerTemperature)
@@ -79,7 +80,7 @@ void modCalculations::CalculateGroundTemperatureAtDepth(Sides<double> &temperatu
         // where the surface is warmer all year. So surfaceOffset is damped, too.
         const double damping = std::exp(-depth * squareRoot(pi / (365 * wave.diffusivity)));
         const double lag = depth / 2 * squareRoot(365 / (pi * wave.diffusivity));
-        const double daysAfterColdest = wave.days[side] - wave.days[heating] - wave.surfaceLag - lag;
+        const double daysAfterColdest = wave.days[side] - coldestDay - wave.surfaceLag - lag;
         const double phase = 2 * pi / 365 * daysAfterColdest;
         temperatures[side] += damping * (wave.surfaceOffset - wave.surfaceSwing * std::cos(phase));
     }

@@ -84,13 +84,13 @@ static bool hasReadings(const Fields &fields, const LoggerColumns &columns)
 
 // Returns whether a row's time can follow that of the row before. The difference may be up to two hours, forward or
 // back, because the logger's clock may have been set during the test. Several rows may have the same time, because
-// spreadsheets drop the seconds.
-static bool isPlausibleNextTime(double seconds, double before, bool mayGoBack)
+// spreadsheets drop the seconds. If `timeMustAdvance` is true, times can't go back.
+static bool isPlausibleNextTime(double seconds, double before, bool timeMustAdvance)
 {
     constexpr double longestStep = 2 * 3600;
     if (seconds == before)
         return true;
-    return seconds > 0 && std::abs(seconds - before) <= longestStep && (seconds > before || mayGoBack);
+    return seconds > 0 && std::abs(seconds - before) <= longestStep && (seconds > before || !timeMustAdvance);
 }
 
 // Returns the heater's power in W. Returns nothing if no heater can have this power. Then the logger has reported a
@@ -138,23 +138,24 @@ static SensorRow readRow(const Fields &fields, const LoggerColumns &columns, dou
     return row;
 }
 
-// Removes rows that have the same time as the row before: either all of them, or only those with the time 0. Only the
-// first row may have this time, because 0 has no logarithm.
-static void removeRepeatedTimes(std::vector<SensorRow> &rows, bool onlyTimeZero)
+// Removes rows that can't be used because they have the same time as the row before. If `timeMustAdvance` is true,
+// these are all such rows. Otherwise they are only those at the time 0: 0 has no logarithm, so only the first row may
+// have this time.
+static void removeUnusableRepeatedTimes(std::vector<SensorRow> &rows, bool timeMustAdvance)
 {
-    const auto isUnusable = [onlyTimeZero](const SensorRow &before, const SensorRow &row) {
-        return row.seconds == before.seconds && (row.seconds == 0 || !onlyTimeZero);
+    const auto isUnusable = [timeMustAdvance](const SensorRow &before, const SensorRow &row) {
+        return row.seconds == before.seconds && (row.seconds == 0 || timeMustAdvance);
     };
     rows.erase(std::ranges::unique(rows, isUnusable).begin(), rows.end());
 }
 
-// Reads all rows, or those before the first invalid time.
+// Reads the rows of a logger's file, up to the first line whose time isn't valid or can't follow the time before.
 static Readings readRows(const std::vector<QStringView> &lines, const LoggerColumns &columns, DateOrder order)
 {
-    // A flow meter only counts gallons. The flow is their number divided by the time between rows, so this time must be
-    // positive. Without such a meter, the logger's clock may also have been set back during the test.
-    const bool needsPositiveSteps = columns.flowSource() == FlowSource::Counts;
-    const bool mayGoBack = !needsPositiveSteps;
+    // Some files have a column with the gallons that a flow meter has counted since the row before. The flow is their
+    // number divided by the time between the two rows, which mustn't be 0 or negative. Other files are usable even if
+    // several rows have the same time, or if the logger's clock was set back.
+    const bool timeMustAdvance = columns.flowSource() == FlowSource::Counts;
     Readings read;
     read.rows.reserve(lines.size());
     Fields fields;
@@ -168,7 +169,7 @@ static Readings readRows(const std::vector<QStringView> &lines, const LoggerColu
         if (time && read.rows.empty())
             start = *time;
         const SensorRow &before = read.rows.empty() ? beforeFirstRow : read.rows.back();
-        if (!time || !isPlausibleNextTime(double(*time - start), before.seconds, mayGoBack)) {
+        if (!time || !isPlausibleNextTime(double(*time - start), before.seconds, timeMustAdvance)) {
             read.lineWithInvalidTime = line + 1;
             break;
         }
@@ -177,9 +178,7 @@ static Readings readRows(const std::vector<QStringView> &lines, const LoggerColu
     }
     if (!read.rows.empty())
         read.days = {dayOf(start), dayOf(start + qint64(read.rows.back().seconds))};
-    // Otherwise repeated times are no fault: spreadsheets drop the seconds, so several rows have the same time.
-    const bool onlyTimeZero = !needsPositiveSteps;
-    removeRepeatedTimes(read.rows, onlyTimeZero);
+    removeUnusableRepeatedTimes(read.rows, timeMustAdvance);
     return read;
 }
 
@@ -354,34 +353,36 @@ static bool wasHeatingOver(size_t rowsAfterHeating)
     return rowsAfterHeating > fewRows;
 }
 
-// Makes a test from the rows of a file: those up to the end of the heating. If the heater was switched on for a short
-// trial before the test, the rows up to this trial are left out, too. Refuses the file if a part of the test is
-// missing.
-static LoggerReading cutOutTest(Readings read, const LoggerColumns &columns)
+// Makes a test from the rows of a logger's file, or returns a notice that says why it can't be used. The test ends when
+// the heater is switched off. If the heater was never on, all rows are used.
+static LoggerReading makeTest(Readings read, const LoggerColumns &columns)
 {
     const std::optional<Heating> heating = findHeating(read.rows);
-    const size_t rowsAfterHeating = heating ? read.rows.size() - heating->end : 0;
-    // No row after an invalid time was read. This only matters if the test went on there.
-    if (read.lineWithInvalidTime && !wasHeatingOver(rowsAfterHeating))
+    const size_t endOfTest = heating ? heating->end : read.rows.size();
+    const size_t rowsAfterTest = read.rows.size() - endOfTest;
+    // The rows from an invalid time on are missing. This only matters if the test went on there.
+    if (read.lineWithInvalidTime && !wasHeatingOver(rowsAfterTest))
         return refusedReading(invalidTimeNotice(*read.lineWithInvalidTime));
-    if (heating) {
-        read.heaterLine = read.rows[heating->start].line;
-        read.rows.resize(heating->end);
-    }
+    if (heating)
+        read.heaterLine = read.rows[heating->start].line; // heaterStart() finds the row by this line number from now on
+    read.rows.resize(endOfTest);
 
-    // This removes rows without a usable temperature. If any are missing in the test, the warning says so.
+    // Each row gets the mean temperature of its sensors. Rows without a usable sensor are removed. If the test needed
+    // any of them, there is a warning.
     const std::optional<Notice> sensorWarning = averageSoundSensors(read, columns);
     const bool lostAllHeatedRows = heating && read.heaterStart() == read.rows.end();
     if (lostAllHeatedRows)
         return refusedReading(sensorWarning.value());
-    const double groundTemp = estimateGroundTemperatureOrZero(read); // also from the rows before a trial
+    const double groundTemp = estimateGroundTemperatureOrZero(read); // also needs the rows before a trial
+    // Some testers switch the heater on for a short trial first. The test then begins with the last row before the
+    // second start.
     const bool followsTrial = heating && heating->followsTrial;
     if (followsTrial)
         removeTrialAndRestartTime(read.rows, read.heaterStart());
     if (read.rows.size() < fewestRows)
         return refusedReading(formattingError());
 
-    std::vector<Notice> notices = noticesOnInterpretation(read, columns, rowsAfterHeating > 0 || followsTrial);
+    std::vector<Notice> notices = noticesOnInterpretation(read, columns, rowsAfterTest > 0 || followsTrial);
     if (sensorWarning)
         notices.push_back(*sensorWarning);
     std::vector<LoggedRow> rows(read.rows.begin(), read.rows.end()); // without the readings of single sensors
@@ -397,7 +398,7 @@ LoggerReading readLoggerFile(const QString &path)
     const LoggerColumns columns = readLoggerHeader(lines[loggerHeaderLine].toString());
     if (const std::optional<Notice> fault = faultOf(columns))
         return refusedReading(*fault);
-    return cutOutTest(readRowsInEitherDateOrder(lines, columns), columns);
+    return makeTest(readRowsInEitherDateOrder(lines, columns), columns);
 }
 
 QString loggerFolder()

@@ -96,6 +96,7 @@ static bool anyTemperatureIn(Units units, const std::vector<ColumnHead> &heads)
     });
 }
 
+// Finds the columns of a logger's file by their headings, such as "Date Time, GMT-05:00","Current, A","Temp, °F".
 LoggerColumns readLoggerHeader(const QString &header)
 {
     const std::vector<ColumnHead> heads = readColumnHeads(header);
@@ -103,6 +104,7 @@ LoggerColumns readLoggerHeader(const QString &header)
     const bool anyCelsius = header.contains("°C") || anyTemperatureIn(Units::Metric, heads),
                anyUnit = anyCelsius || anyTemperatureIn(Units::English, heads);
     const Units usualUnits = anyCelsius ? Units::Metric : Units::English; // for columns that name no unit
+    const QStringList unneededColumns{"Step", "Batt", "Pile"}; // such as the voltage of the logger's battery
     LoggerColumns columns;
     int column = 0;
     for (const auto &[name, unit] : heads) {
@@ -119,12 +121,14 @@ LoggerColumns readLoggerHeader(const QString &header)
             columns.counts = column;
         else if (name == "Temp") {
             const std::optional<Units> units = temperatureUnits(unit);
-            if (!units && !columns.unknownUnit && mayBeUnit(unit))
+            // In a heading such as "Temp, Inlet", a name takes the place of the unit. This is no fault.
+            const bool hasUnknownUnit = !units && mayBeUnit(unit);
+            if (hasUnknownUnit && !columns.unknownUnit)
                 columns.unknownUnit = column;
             columns.temperatures.push_back({column, units.value_or(usualUnits)});
         } else if (name == "Pressure")
             columns.pressures.push_back(column);
-        else if (!QStringList{"Step", "Batt", "Pile"}.contains(name) && !columns.unknownName)
+        else if (!unneededColumns.contains(name) && !columns.unknownName)
             columns.unknownName = name;
     }
     columns.unitAssumed = !anyUnit && !columns.temperatures.empty();

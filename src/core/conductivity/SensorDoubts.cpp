@@ -222,7 +222,7 @@ static SensorFindings examineTwoPairs(const SensorReadings &read)
 static std::optional<Notice> warningAboutSensors(const SensorFindings &found, std::optional<size_t> lostLine,
                                                  const LoggerColumns &columns)
 {
-    const auto [isFirstSuspect, isSecondSuspect] = found.suspect;
+    const auto [isFirstSuspect, isSecondSuspect] = found.suspect; // a pair that misses many readings is always suspect
     const bool isSound = !isFirstSuspect && !isSecondSuspect && !found.disagree && !lostLine;
     if (isSound)
         return {};

@@ -6,17 +6,20 @@
 #include <QFileInfo>
 #include <algorithm>
 
-static TCUnit readTestUnit(LineReader &file, Units units)
+static TCUnit readTestUnit(LineReader &file, Units unitsOfMeasure)
 {
     TCUnit unit{file.next()};
     for (size_t power = 0; power < unit.flowCoefficients.size(); ++power) {
         double coefficient = 0;
         file.line(coefficient);
-        unit.flowCoefficients[power] = quantity::flowCoefficient[power].stored(coefficient, units);
+        unit.flowCoefficients[power] = quantity::flowCoefficient[power].stored(coefficient, unitsOfMeasure);
     }
     return unit;
 }
 
+// Reads the models of test units, the devices that pump and heat the fluid during a test. The file has the coefficients
+// from which the flow through each model is calculated. If it is missing or damaged, returns only "Other", whose
+// coefficients the user can fit.
 TestUnitTable ReadModelCoefficients(const QString &path)
 {
     const TCUnit own{modResource::GetResString(Text::Other)};
@@ -26,14 +29,14 @@ TestUnitTable ReadModelCoefficients(const QString &path)
         LineReader file(readLines(path));
         file.next(); // the first two lines contain free text
         file.next();
-        const std::optional<Units> units = unitsFromWord(file.next());
-        int count = 0;
-        file.line(count);
-        if (!units)
+        const std::optional<Units> unitsOfMeasure = unitsFromWord(file.next()); // "Metric" or "English"
+        int models = 0;
+        file.line(models);
+        if (!unitsOfMeasure)
             return {{own}, {{Text::UnknownUnitsInFile}}};
         TestUnitTable table{{own}, {}};
-        for (int model = 0; model < count; ++model)
-            table.units.push_back(readTestUnit(file, *units));
+        for (int model = 0; model < models; ++model)
+            table.units.push_back(readTestUnit(file, *unitsOfMeasure));
         return table;
     } catch (const RuntimeError &) {
         return {{own}, {}}; // a damaged file brings no notice, but then only "Other" can be chosen

@@ -63,10 +63,9 @@ static bool wasCalculatedWith(const DesignDocument &document, const QString &zon
         Catalogue catalogue;
         readPumpList(catalogue);
         PumpCache pumpCache(catalogue);
-        // The Average Block window has the whole building as a single zone. The heat pumps of such a zone are rated for
-        // cooling or heating, whichever needs more of their capacity. Other zones are rated for each side by itself.
+        // The Average Block window has the whole building as a single zone.
         const bool isWholeBuilding = document.linkType == "frmAvgBlock";
-        const RatingMethod method = isWholeBuilding ? RatingMethod::GoverningSide : RatingMethod::EachSide;
+        const RatingMethod method = isWholeBuilding ? RatingMethod::WholeBuilding : RatingMethod::EachZone;
         rateZones(loads, pumpCache, method); // the same models at the temperatures of this design
         if (isSameAsCalculated(loads))
             return true;

@@ -38,6 +38,7 @@ public:
     Comparison compareWithGeothermal(const SystemDetails &conventional, const FinanceResults &) const;
 
 private:
+    void addInstallationOfHeatPumps(SystemResults &, LifeCycleCosts &) const;
     SystemResults addCostsOfHeatPumps(CostSummary &) const;
     SystemResults addCostsOfHybridComponent(CostSummary &) const;
     Comparison costsOfConventionalSystem(const SystemDetails &) const;
@@ -52,7 +53,7 @@ private:
     void addRecurringCosts(const SystemDetails &, SystemResults &, CostSummary &) const;
     void addTaxIncentives(FinanceResults &) const;
     void calculateHeatIncentive(FinanceResults &) const;
-    void clearSalvageIfOffOrNegative(CostSummary &, std::initializer_list<SystemResults *> parts) const;
+    void clearSalvageIfDisabledOrNegative(CostSummary &, std::initializer_list<SystemResults *> parts) const;
     double taxSaved(double writtenOff) const { return writtenOff * m_inputs.taxData.percentageTaxRate / 100; }
 
     const FinanceInputs &m_inputs;
@@ -146,39 +147,53 @@ void Analysis::addRecurringCosts(const SystemDetails &system, SystemResults &res
     }
 }
 
-// Adds the costs of the heat pumps to `summary`, the cost tables of the geothermal system. Returns what the heat pumps
-// use in a year, and their costs for cooling and for heating.
-//
-// The same machines cool and heat, so each side gets half of their costs. They also share one room: if the user has
-// entered an area for each side, only the larger room is built and rented.
-SystemResults Analysis::addCostsOfHeatPumps(CostSummary &summary) const
+// Returns the side whose area is that of the heat pumps' room. Cooling and heating share this room, so if the user has
+// entered an area for each of them, the larger one applies.
+int sideWithLargerRoom(const SystemDetails &heatPumps)
+{
+    const Sides<double> &area = heatPumps.installationArea;
+    return area[cooling] >= area[heating] ? cooling : heating;
+}
+
+// Adds the costs of installing and replacing the heat pumps, and their salvage value, to the life-cycle costs of the
+// geothermal system. Also stores in `results` how these costs are divided: the same machines cool and heat, so each
+// side gets half of them.
+void Analysis::addInstallationOfHeatPumps(SystemResults &results, LifeCycleCosts &lifecycle) const
 {
     const SystemDetails &system = m_inputs.geoSystem;
     const EquipmentCosts prices = m_inputs.costsOf(system, cooling); // the same for both sides
-    const Sides<double> &area = system.installationArea;
-    const int sideOfRoom = area[cooling] >= area[heating] ? cooling : heating;
+    const Sides<double> &roomArea = system.installationArea;
     const double machines = prices.installationCost * m_inputs.floorSpace;
-    const double machinesAndRoom = machines + area[sideOfRoom] * m_inputs.buildingCost;
+    const double machinesAndRoom = machines + roomArea[sideWithLargerRoom(system)] * m_inputs.buildingCost;
+    // Only the machines are replaced. But for the salvage value, the room is treated as a part of them.
     const double salvage = m_present.salvage(machinesAndRoom, prices.replacementPeriod, SalvageOf::LastReplacement);
-    summary.lifecycle.Installation += machinesAndRoom;
-    summary.lifecycle.controlsInstallationCost += prices.controlsCost * m_inputs.floorSpace;
-    summary.lifecycle.replacementCost += m_present.replacement(machines, prices.replacementPeriod);
-    summary.lifecycle.Salvage += salvage;
-
-    SystemResults results = annualConsumptionAndCosts(system);
+    lifecycle.Installation += machinesAndRoom;
+    lifecycle.controlsInstallationCost += prices.controlsCost * m_inputs.floorSpace;
+    lifecycle.replacementCost += m_present.replacement(machines, prices.replacementPeriod);
+    lifecycle.Salvage += salvage;
     for (int side : {cooling, heating}) {
-        // Each side has the cost of a room of its own here. So both sides together can cost more than the installation
-        // above, which has only the common room.
-        results.lifecycleInstallationCost[side] = machines / 2 + area[side] * m_inputs.buildingCost;
+        // Here the room has the area entered for this side, even if it isn't the larger one. No total uses this value.
+        results.lifecycleInstallationCost[side] = machines / 2 + roomArea[side] * m_inputs.buildingCost;
         results.lifeCycleSalvageCost[side] = salvage / 2;
     }
-    // The installation is priced by the building's floor space, so it costs money even before the user has entered a
-    // capacity. But heat pumps without capacity pay no rent, and heat pumps that use no power need no maintenance.
+}
+
+// Adds the costs of the heat pumps to `summary`, the cost tables of the geothermal system. Returns what the heat pumps
+// use in a year, and their costs for cooling and for heating.
+SystemResults Analysis::addCostsOfHeatPumps(CostSummary &summary) const
+{
+    const SystemDetails &system = m_inputs.geoSystem;
+    SystemResults results = annualConsumptionAndCosts(system);
+    addInstallationOfHeatPumps(results, summary.lifecycle);
     const bool haveCapacity = total(system.installedCapacity) != 0, usePower = total(results.annualPower) != 0;
-    if (haveCapacity)
-        results.annualMechanicalRoomLeaseCost[sideOfRoom] = m_inputs.leaseRate * area[sideOfRoom];
-    if (usePower)
-        results.annualMaintenanceCost.fill(prices.maintenanceCost * m_inputs.floorSpace / 2);
+    if (haveCapacity) { // otherwise no room is rented
+        const int side = sideWithLargerRoom(system); // cooling and heating share one room
+        results.annualMechanicalRoomLeaseCost[side] = m_inputs.leaseRate * system.installationArea[side];
+    }
+    if (usePower) { // otherwise the heat pumps need no maintenance
+        const double maintenance = m_inputs.costsOf(system, cooling).maintenanceCost * m_inputs.floorSpace;
+        results.annualMaintenanceCost.fill(maintenance / 2); // the same machines cool and heat
+    }
     addRecurringCosts(system, results, summary);
     return results;
 }
@@ -224,7 +239,8 @@ bool Analysis::needsEquipment(int side, const SystemDetails &conventional) const
 
 // Sets the salvage value of a system to 0 if the user has switched off salvage values, or if it is negative. `parts`
 // are the results of the system's components, whose salvage values then become 0, too.
-void Analysis::clearSalvageIfOffOrNegative(CostSummary &summary, std::initializer_list<SystemResults *> parts) const
+void Analysis::clearSalvageIfDisabledOrNegative(CostSummary &summary,
+                                                std::initializer_list<SystemResults *> parts) const
 {
     if (m_inputs.salvageCheck && finiteValue(summary.lifecycle.Salvage) > 0)
         return;
@@ -245,8 +261,10 @@ void calculateTotals(CostSummary &summary)
                                   - lifecycle.totalTaxCredit - lifecycle.depreciation - lifecycle.Salvage);
 }
 
-// Calculates the tax credit for the geothermal system, and the tax that its depreciation saves. Both depend on the
-// costs of the whole installation, so these must be known.
+// Calculates the tax credit for the geothermal system, and the tax that its depreciation saves. Call this when the
+// costs of the whole installation are known.
+//
+// A part of the cost, the bonus, can be depreciated at once. The rest is depreciated over several years.
 void Analysis::addTaxIncentives(FinanceResults &results) const
 {
     const TaxIncentives &tax = m_inputs.taxData;
@@ -257,13 +275,14 @@ void Analysis::addTaxIncentives(FinanceResults &results) const
 
     // Half of the tax credit can't be depreciated.
     const double basis = std::max(installation - lifecycle.totalTaxCredit / 2, 0.0);
-    const double bonusPercent = tax.firstYearPercentageTaxCredit;
+    const double bonusPercent = tax.firstYearPercentageTaxCredit; // despite its name, this isn't a tax credit
     const double bonus = basis * bonusPercent / 100;
-    const double later = m_inputs.macrsCheck
-                             ? m_present.acceleratedRecovery(basis - bonus)
-                             : m_present.straightLine(basis - bonus, tax.geothermalDepreciationSchedule);
+    const double rest = basis - bonus;
+    const double presentValueOfRest = m_inputs.macrsCheck // MACRS are the US rules for depreciation in unequal parts
+                                          ? m_present.acceleratedRecovery(rest)
+                                          : m_present.straightLine(rest, tax.geothermalDepreciationSchedule);
     results.geoFirstYearBonusDep = taxSaved(bonus);
-    lifecycle.depreciation = taxSaved(bonus + later);
+    lifecycle.depreciation = taxSaved(bonus + presentValueOfRest);
 }
 
 // Calculates the renewable heat incentive. It is paid for the heating load divided by the heat pumps' efficiency.
@@ -286,7 +305,7 @@ FinanceResults Analysis::calculateGeothermal() const
     lifecycle.SubsurfaceEquipmentCost = m_inputs.subsurfaceCost();
     lifecycle.Salvage += m_present.groundLoopSalvage(lifecycle.SubsurfaceEquipmentCost);
     addTaxIncentives(results);
-    clearSalvageIfOffOrNegative(results.geo, {&results.geoSystem, &results.hybridSystem});
+    clearSalvageIfDisabledOrNegative(results.geo, {&results.geoSystem, &results.hybridSystem});
     calculateTotals(results.geo);
     calculateHeatIncentive(results);
     return results;
@@ -312,25 +331,23 @@ double rateOfReturnOrSpecialValue(const CostSummary &geothermal, const CostSumma
 // Returns all costs of a conventional system. What the geothermal system saves is still missing.
 Comparison Analysis::costsOfConventionalSystem(const SystemDetails &system) const
 {
-    Comparison costs; // the cost tables of the system, and in costs.system its costs for cooling and for heating
-    costs.system = annualConsumptionAndCosts(system);
+    SystemResults sides = annualConsumptionAndCosts(system); // the costs for cooling and for heating
+    CostSummary whole;                                       // the costs of both together
     for (int side : {cooling, heating}) {
-        const bool usesEnergy = costs.system.annualPower[side] != 0 || costs.system.annualFuelAmount[side] != 0;
-        if (usesEnergy) {
-            costs.system.annualMaintenanceCost[side]
-                = m_inputs.costsOf(system, side).maintenanceCost * m_inputs.floorSpace;
-        }
+        const bool isRunning = sides.annualPower[side] != 0 || sides.annualFuelAmount[side] != 0;
+        if (isRunning) // otherwise the equipment needs no maintenance
+            sides.annualMaintenanceCost[side] = m_inputs.costsOf(system, side).maintenanceCost * m_inputs.floorSpace;
         // In conventional systems, every replacement has a salvage value. In the geothermal one, only the last has.
         if (needsEquipment(side, system))
-            addEquipmentAndRoomCosts(system, side, SalvageOf::AllReplacements, costs.system, costs.lifecycle);
+            addEquipmentAndRoomCosts(system, side, SalvageOf::AllReplacements, sides, whole.lifecycle);
     }
-    addRecurringCosts(system, costs.system, costs);
+    addRecurringCosts(system, sides, whole);
     const int depreciationYears = m_inputs.taxData.conventionalDepreciationSchedule;
-    costs.lifecycle.depreciation
-        = taxSaved(m_present.straightLine(costs.lifecycle.totalInstall(), depreciationYears));
-    clearSalvageIfOffOrNegative(costs, {&costs.system});
-    calculateTotals(costs);
-    return costs;
+    whole.lifecycle.depreciation
+        = taxSaved(m_present.straightLine(whole.lifecycle.totalInstall(), depreciationYears));
+    clearSalvageIfDisabledOrNegative(whole, {&sides});
+    calculateTotals(whole);
+    return {whole, sides};
 }
 
 // Returns the costs of a conventional system, and what the geothermal system saves in comparison with it. `results`

@@ -37,11 +37,11 @@ static Sides<double> hybridLoad(const SizingResults &results, const CoolingTower
 // A tower or boiler that serves only the peak load supplies hardly any energy in a year. The heat pumps then keep the
 // whole capacity, because their energy is calculated as capacity multiplied by full-load hours.
 static void importHeatPumps(SystemDetails &system, const DesignDocument &design, const SizingResults &results,
-                            const TowerAndBoiler &towerAndBoiler, const Sides<double> &peakLoad)
+                            const Sides<double> &peakLoad)
 {
-    const Sides<double> loadOfOthers = hybridLoad(results, towerAndBoiler.tower);
+    const Sides<double> loadOfOthers = hybridLoad(results, design.tower);
     for (int side : {cooling, heating}) {
-        const double takenOver = towerAndBoiler.peakOnly[side] ? 0 : loadOfOthers[side];
+        const double takenOver = design.peakOnly[side] ? 0 : loadOfOthers[side];
         system.eqvFullLoadHours[side] = wholeHours(quotientOrZero(annualLoad(design.ZoneList, side), peakLoad[side]));
         system.installedCapacity[side] = std::max(peakLoad[side] - takenOver, 0.0);
         system.unitEfficiency[side] = results.seasonalCOP[side];
@@ -58,11 +58,11 @@ static void importHeatPumps(SystemDetails &system, const DesignDocument &design,
 // because the costs of equipment without hours would be ignored. At the next import of the same design it keeps its
 // hours, which the user may have typed.
 static void importTowerAndBoiler(FinanceDocument &document, const DesignDocument &design, const SizingResults &results,
-                                 const TowerAndBoiler &towerAndBoiler, bool isSameDesign)
+                                 bool isSameDesign)
 {
     constexpr double usualBoilerEfficiency = 0.8;
     constexpr int hoursAtPeakOnly = 1;
-    const CoolingTower &tower = towerAndBoiler.tower;
+    const CoolingTower &tower = design.tower;
     const Sides<double> load = hybridLoad(results, tower);
     const bool hasTower = load[cooling] > 0;
     // The designer may have chosen a larger tower than the load requires. A smaller one couldn't serve the load.
@@ -72,7 +72,7 @@ static void importTowerAndBoiler(FinanceDocument &document, const DesignDocument
     SystemDetails &hybrid = document.hybridSystem;
     hybrid.installedCapacity = {towerCapacity, load[heating]};
     for (int side : {cooling, heating}) {
-        const bool peakOnly = load[side] > 0 && towerAndBoiler.peakOnly[side];
+        const bool peakOnly = load[side] > 0 && design.peakOnly[side];
         const bool keepsHours = isSameDesign && document.importedPeakOnly[side];
         if (load[side] == 0)
             hybrid.eqvFullLoadHours[side] = 0;
@@ -111,8 +111,7 @@ static void copyProjectButKeepContactAndComments(const ProjectInfo &design, Proj
 }
 
 std::optional<Notice> importDesign(FinanceDocument &document, const DesignDocument &design,
-                                   const SizingResults *results, const TowerAndBoiler &towerAndBoiler,
-                                   const GroundLoop &loop, bool isSameDesign)
+                                   const SizingResults *results, const GroundLoop &loop, bool isSameDesign)
 {
     if (design.ZoneList.empty())
         return Notice{Text::NotLinkedOrNoLoads, {}, Notice::Warning};
@@ -122,12 +121,14 @@ std::optional<Notice> importDesign(FinanceDocument &document, const DesignDocume
         return Notice{Text::DesignWithoutPumps, {}, Notice::Warning};
 
     const Sides<double> peakLoad = modCalculations::SumZoneLoads(design.ZoneList).peakLoad;
-    importHeatPumps(document.geoSystem, design, *results, towerAndBoiler, peakLoad);
-    importTowerAndBoiler(document, design, *results, towerAndBoiler, isSameDesign);
-    for (SystemDetails &system : document.alternateSystem)
-        system.installedCapacity = peakLoad;
-    // By default, a conventional system gets the whole capacity of the geothermal one. This can be more than the peak
-    // load, for example with an oversized tower. Marked as typed, the imported values stay when other inputs change.
+    importHeatPumps(document.geoSystem, design, *results, peakLoad);
+    importTowerAndBoiler(document, design, *results, isSameDesign);
+    // A conventional system only needs the capacity for the peak load. The geothermal system can have more, for example
+    // with an oversized tower.
+    for (SystemDetails &conventional : document.alternateSystem)
+        conventional.installedCapacity = peakLoad;
+    // Later, a change of other inputs sets hours and capacities to their defaults, except typed ones. So imported
+    // values that differ from the defaults are marked as typed, too.
     document.markNonDefaultHoursAndCapacityAsTyped();
     importLoop(document, loop);
     document.importedKind = loop.fileKind; // such as "Borehole Design"

@@ -2,7 +2,6 @@
 
 #include "FinanceDocument.h"
 
-#include "core/design/CoolingTower.h"
 #include "core/design/GroundLoop.h"
 #include "core/design/SizingResults.h"
 
@@ -15,7 +14,7 @@
 // Pass true as `isSameDesign` if this design was imported before. If a tower or boiler serves only the peak load, it
 // then keeps the full-load hours that the user typed for it.
 std::optional<Notice> importDesign(FinanceDocument &, const DesignDocument &, const SizingResults *,
-                                   const TowerAndBoiler &, const GroundLoop &, bool isSameDesign = false);
+                                   const GroundLoop &, bool isSameDesign = false);
 
 // Call this before an import. Returns whether the user should be warned, because the price per length was typed for
 // another kind of design: for bores, for example, when trenches are imported. Returns false if the last import was of

@@ -168,9 +168,9 @@ template <ReaderOrWriter File> void readOrWriteUtilities(File &file, FinanceDocu
     }
 }
 
-// Writes which entry of the cost table the window shows: its row and its column. Values that are read are checked, but
-// not used, because the window always opens with the first entry.
-template <ReaderOrWriter File> void writeOrCheckShownCostEntry(File &file, const FinanceDocument &document)
+// Writes which entry of the cost table the user has selected in the window: its row and its column. When reading, these
+// two numbers must be valid, but they are ignored, because the window always opens with the first entry.
+template <ReaderOrWriter File> void writeOrSkipSelectedCostEntry(File &file, const FinanceDocument &document)
 {
     lineUpTo(file, int(document.currentCostSystem), numberOfCostSystems - 1);
     lineUpTo(file, std::ranges::find(costColumns, document.currentCostFuelType) - costColumns.begin(),
@@ -191,7 +191,7 @@ template <ReaderOrWriter File> CostTableSize readOrWriteCostTable(File &file, Fi
     const int rowCount = countLine(file, numberOfCostSystems);
     const int columnCount = countLine(file, costColumns.size());
     const CostTableSize size{rowCount, std::span(costColumns).first(columnCount)};
-    writeOrCheckShownCostEntry(file, document);
+    writeOrSkipSelectedCostEntry(file, document); // in the window, the user selects an entry to see its costs
     for (int row = 0; row < size.rows; ++row) {
         file.writeOrSkipLine(nameOf(Equipment(row)));
         for (const Fuel fuel : size.columns) {
@@ -231,8 +231,8 @@ template <ReaderOrWriter File> void readOrWriteBuildingAndCredits(File &file, Fi
     wholeNumberLine(file, document.taxData.conventionalDepreciationSchedule);
 }
 
-// Writes or reads the inputs for taxes and for the ground loop. Analyses contain its length and its area, files with
-// default values only the one with which its cost is calculated. Each of the two kinds has its own words for flags.
+// Writes or reads the inputs for taxes and for the ground loop. An analysis contains the loop's length and its area. A
+// file with default values contains only the one with which the loop's cost is calculated.
 template <ReaderOrWriter File> void readOrWriteTaxesAndLoop(File &file, FinanceDocument &document, Kind kind)
 {
     const bool analysis = kind == Kind::Analysis;
@@ -240,6 +240,8 @@ template <ReaderOrWriter File> void readOrWriteTaxesAndLoop(File &file, FinanceD
     wholeNumberLine(file, tax.geothermalDepreciationSchedule);
     for (double *value : {&tax.firstYearPercentageTaxCredit, &tax.percentageTaxRate, &tax.renewableHeatIncentive})
         file.line(*value);
+    // Files with default values store every flag as "1" or "0". In an analysis, the first two flags are " 1 " or " 0 "
+    // with spaces, and the third one is "True" or "False".
     for (bool *check : {&document.macrsCheck, &document.salvageCheck})
         *check = flagLine(file, *check, analysis ? spacedDigit : digit);
     file.line(document.subsurfaceCostPerLength);
@@ -271,7 +273,8 @@ template <ReaderOrWriter File> void readOrWriteRatesAndCosts(File &file, Finance
         const bool imported = flagLine(file, document.importedPeriod, onUnlessFalse);
         const bool manual = flagLine(file, !document.importedPeriod, onUnlessFalse);
         document.importedPeriod = imported && !manual;
-        writeOrCheckShownCostEntry(file, document); // the same lines stand at the beginning of the cost table
+        // The entry of the cost table that the user has selected in the window. The cost table in the file has it, too.
+        writeOrSkipSelectedCostEntry(file, document);
     }
     file.since(withTaxesAndLoop, [&] {
         readOrWriteTaxesAndLoop(file, document, kind);

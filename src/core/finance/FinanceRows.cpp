@@ -131,10 +131,11 @@ static FinanceRow otherFuelRow(Text caption, const FinanceInputs &inputs, int sy
 FinanceRow amountRow(const FinanceInputs &inputs, int system, Amount amount, Units units, int years)
 {
     using namespace quantity;
-    const auto roundedAmounts = [&](Sides<double> AnnualAmounts::*stored, const Quantity &quantity) {
+    // The result has separate amounts for the heat pumps and for the other equipment, each for cooling and heating.
+    const auto roundedAmounts = [&](Sides<double> AnnualAmounts::*stored, const Quantity &quantity) -> SystemAmount {
         return roundedToAddUp(convertedAmount(inputs, system, stored, quantity, units, years));
     };
-    const auto power = [&] { return roundedAmounts(&AnnualAmounts::annualPower, kilowattHours); };
+    const auto power = [&]() -> SystemAmount { return roundedAmounts(&AnnualAmounts::annualPower, kilowattHours); };
     const auto row = [&](const char *name, Text caption, const Quantity &quantity, const Sides<double> &sides) {
         return FinanceRow{name, withDetail(caption, quantity.unit(units)),
                           {amountText(sides[cooling]), amountText(sides[heating]), amountText(total(sides))}};

@@ -48,8 +48,10 @@ double PresentValues::replacement(double firstCost, int life) const
 }
 
 // Returns what equipment is still worth at the end of the analysis period: its cost minus its depreciation, both as
-// present values. Equipment loses the same part of its cost in each year of its life. If it was replaced, the value is
-// that of the last replacement, or the sum for all replacements.
+// present values. Equipment loses the same part of its cost in each year.
+//
+// If it was replaced, the value is that of the last replacement, or the sum for all. The sum is a simplified rule: it
+// treats all replacements alike, as if each were kept and depreciated until the end of the period.
 double PresentValues::salvage(double cost, int life, SalvageOf salvaged) const
 {
     if (life <= 0)
@@ -62,12 +64,13 @@ double PresentValues::salvage(double cost, int life, SalvageOf salvaged) const
         years = {years.back()};
 
     const double replacementCost = replacedShare * cost;
-    // By the rule of this analysis, the cost of any replacement is discounted over one life, also if the equipment was
-    // replaced before. Only the depreciation depends on the year of the replacement.
+    // Another simplification: the cost of every replacement is discounted like that of the first, which comes after one
+    // life. Only the depreciation depends on the year of the replacement.
     const double discountFactor = m_factors[life];
     double value = 0;
     for (const int year : years) {
-        const int firstDepreciated = year + 1, yearAfterLast = m_years + 1; // depreciation ends with the year m_years
+        // Each year until the end of the period takes the same part of the cost: 1 / life.
+        const int firstDepreciated = year + 1, yearAfterLast = m_years + 1;
         const double depreciatedShare = factorSum(firstDepreciated, yearAfterLast) / life;
         value += replacementCost * (discountFactor - depreciatedShare);
     }

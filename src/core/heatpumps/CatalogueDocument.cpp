@@ -106,9 +106,10 @@ void closeSeries(CatalogueDocument &document)
     document = {.catalogue = std::move(document.catalogue)};
 }
 
-static FileContent encodeOpenSeries(const CatalogueDocument &document, const Catalogue &catalogue, SeriesPlace place)
+static FileContent encodeOpenSeries(const CatalogueDocument &document)
 {
-    return encodeSeriesFile(catalogue, place, {document.pumps.begin(), document.pumps.end()});
+    return encodeSeriesFile(document.catalogue, *document.currentSeries,
+                            {document.pumps.begin(), document.pumps.end()});
 }
 
 static void markAsSaved(CatalogueDocument &document, const QString &seriesFile)
@@ -120,19 +121,21 @@ static void markAsSaved(CatalogueDocument &document, const QString &seriesFile)
 
 void saveSeries(CatalogueDocument &document)
 {
-    const FileContent file = encodeOpenSeries(document, document.catalogue, *document.currentSeries);
+    const FileContent file = encodeOpenSeries(document);
     writeFiles({file});
     markAsSaved(document, file.path);
 }
 
-// Saves the pumps of the open series and the list of all makers and series, in which the series has this place.
-static void saveSeriesAndList(CatalogueDocument &document, const Catalogue &catalogue, SeriesPlace place)
+// Saves the pumps of the open series and the list of all makers and series.
+static void saveSeriesAndList(CatalogueDocument &document)
 {
-    const FileContent file = encodeOpenSeries(document, catalogue, place);
-    writeFiles({file, encodePumpListFile(catalogue)});
+    const FileContent file = encodeOpenSeries(document);
+    writeFiles({file, encodePumpListFile(document.catalogue)});
     markAsSaved(document, file.path);
 }
 
+// Replaces the names of the open series and its maker by those in `entry`, and saves them with the pumps. Returns
+// noText, or the message that says why the new names are refused.
 static Text saveEditedSeriesOrRefuse(CatalogueDocument &document, const SeriesEntry &entry)
 {
     Catalogue catalogue = readLatestPumpList(document);
@@ -147,10 +150,11 @@ static Text saveEditedSeriesOrRefuse(CatalogueDocument &document, const SeriesEn
     // A series that was deleted from the list leaves its file behind. This file must not be overwritten.
     if (path != document.file.path() && QFile::exists(path))
         return Text::FilenameAlreadyExists;
-    const SeriesPlace place = UpdateSeriesInfo(catalogue, *edited, entry);
-    saveSeriesAndList(document, catalogue, place);
-    document.catalogue = std::move(catalogue);
-    document.currentSeries = place;
+    CatalogueDocument changed = document; // if saving fails, `document` stays as it is
+    changed.currentSeries = UpdateSeriesInfo(catalogue, *edited, entry);
+    changed.catalogue = std::move(catalogue);
+    saveSeriesAndList(changed);
+    document = std::move(changed);
     return noText;
 }
 
@@ -164,29 +168,35 @@ static void copyMissingAddressLines(PumpManufacturerInfo &maker, const PumpManuf
     }
 }
 
-// Adds a series to the list of makers and series and opens it, or changes the entry of the open series. Returns noText,
-// or the message that says why the entry is refused.
-Text changeOrRefuseSeries(CatalogueDocument &document, const SeriesEntry &entry, SeriesChange change)
+// Adds a series to the list of makers and series, and opens it. Returns noText, or the message that says why the series
+// is refused.
+static Text addSeriesOrRefuse(CatalogueDocument &document, const SeriesEntry &entry, SeriesChange change)
 {
-    if (change == SeriesChange::EditSeries)
-        return saveEditedSeriesOrRefuse(document, entry);
-    // The list is read again, because another program may have changed it on the disk.
-    CatalogueDocument changed{.catalogue = readLatestPumpList(document)};
+    CatalogueDocument changed{.catalogue = readLatestPumpList(document)}; // replaces `document` if all succeeds
     if (const Text text = whyRefused(changed.catalogue, entry, change); text != noText)
         return text;
     const SeriesPlace place = AddNewSeries(changed.catalogue, entry);
-    if (QFile::exists(seriesPath(entry.series.FileName))) { // the new series gets the pumps in this file
+    // A series that was deleted from the list has left its file behind. A new series with this file gets its pumps.
+    if (QFile::exists(seriesPath(entry.series.FileName))) {
         openSeries(changed, place);
         // The file also has the address of its maker. A maker that is already in the list keeps its address there.
         if (change == SeriesChange::NewManufacturer)
             copyMissingAddressLines(changed.catalogue[place.maker].mfgInfo, makerInSeriesFile(entry.series.FileName));
         writeFiles({encodePumpListFile(changed.catalogue)});
     } else {
-        changed.currentSeries = place;
-        saveSeriesAndList(changed, changed.catalogue, place);
+        changed.currentSeries = place; // without pumps
+        saveSeriesAndList(changed);
     }
     document = std::move(changed);
     return noText;
+}
+
+// Adds a series to the list of makers and series and opens it, or changes the entry of the open series. Returns noText,
+// or the message that says why the entry is refused.
+Text changeOrRefuseSeries(CatalogueDocument &document, const SeriesEntry &entry, SeriesChange change)
+{
+    return change == SeriesChange::EditSeries ? saveEditedSeriesOrRefuse(document, entry)
+                                              : addSeriesOrRefuse(document, entry, change);
 }
 
 void removeOpenSeriesFromListFile(CatalogueDocument &document)
@@ -208,23 +218,23 @@ static int appendPumpAndReturnIndex(CatalogueDocument &document, EditedPump pump
     return int(document.pumps.size()) - 1;
 }
 
-// Gives a new pump the type of its series, and the temperatures and flows of the ratings and corrections that the user
-// entered for the last pump.
+// Prepares a new pump for typing its data sheet. It gets the temperatures and flows at which the user rated the last
+// pump of the series, but not its ratings.
 static void copyTypeAndRatingPoints(pump &made, const std::vector<EditedPump> &series)
 {
+    made.pumpType = series.front().pumpType; // the first pump decides which type the series has
     const pump &last = series.back();
-    made.pumpType = series.front().pumpType; // all pumps of a series normally have the same type
     for (size_t row = 0; row < made.ewt.size(); ++row)
         made.ewt[row].temperature = last.ewt[row].temperature;
     for (size_t row = 0; row < made.eat.size(); ++row) {
         made.eat[row].point = last.eat[row].point;
         made.elf[row].point = last.elf[row].point;
     }
-    // A curve needs at least three corrections, so the first three rows keep the factor 1 and can be used at once. The
-    // last two are optional. Their factor 0 means that they are empty, until the user types factors there.
+    // There are five corrections each for temperature and flow. A curve needs three, so these keep the factor 1 of a
+    // new pump. The last two are optional. The factor 0 marks them as empty until the user fills them in.
     for (CorrectionRows *rows : {&made.eat, &made.elf}) {
-        for (const size_t row : {3, 4})
-            (*rows)[row].capacityCorrection = (*rows)[row].wattsCorrection = {0, 0};
+        for (const size_t optional : {3, 4})
+            (*rows)[optional].capacityCorrection = (*rows)[optional].wattsCorrection = {0, 0};
     }
 }
 

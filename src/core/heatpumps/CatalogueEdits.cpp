@@ -26,8 +26,9 @@ Text whyRefused(const Catalogue &catalogue, const SeriesEntry &entry, SeriesChan
     for (int maker = 0; maker < int(catalogue.size()); ++maker) {
         const CatalogueManufacturer &manufacturer = catalogue[maker];
         const bool sameMaker = manufacturer.mfgInfo.mfgName == entry.maker.mfgName;
-        const bool mayHaveThisName = change == SeriesChange::NewSeries || (edited && edited->maker == maker);
-        if (sameMaker && !mayHaveThisName)
+        // A new maker, or a new name for one, must differ from all other makers.
+        const bool entryMayBelongToMaker = change == SeriesChange::NewSeries || (edited && edited->maker == maker);
+        if (sameMaker && !entryMayBelongToMaker)
             return Text::ManufacturerAlreadyExists;
         for (int series = 0; series < int(manufacturer.seriesInfo.size()); ++series) {
             if (edited == SeriesPlace{maker, series})

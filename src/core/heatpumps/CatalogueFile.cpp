@@ -77,7 +77,9 @@ static void readOrWriteBasicPumpData(ReaderOrWriter auto &file, auto &pump)
         }
     }
     readOrWriteCorrections(file, pump.eat); // for the temperature on the building's side
-    for (auto &factor : pump.flowCf[ratedCapacity]) // by which the capacity changes at the second water flow
+    // Pumps are rated at two water flows. These factors say how the capacity changes from the first flow to the second.
+    // Those for the power came with version 1.1, so they are among the later values.
+    for (auto &factor : pump.flowCf[ratedCapacity])
         file.line(factor);
 }
 
@@ -86,8 +88,9 @@ static void readOrWriteBasicPumpData(ReaderOrWriter auto &file, auto &pump)
 static void readOrWriteFlowCorrections(ReaderOrWriter auto &file, auto &pump)
 {
     file.writeOrSkipLine("");
-    file.writeOrSkipLine(pump.name);
-    for (auto &factor : pump.flowCf[ratedPower]) // by which the electrical power changes at the second water flow
+    file.writeOrSkipLine(pump.name); // a heading; the name itself is stored earlier in the file
+    // Pumps are rated at two water flows. These factors say how the power changes from the first flow to the second.
+    for (auto &factor : pump.flowCf[ratedPower])
         file.line(factor);
     file.line(pump.nominalFlow);
     readOrWriteCorrections(file, pump.elf); // for the flow on the building's side
@@ -108,7 +111,7 @@ static void readOrWriteFlowCorrections(ReaderOrWriter auto &file, auto &pump)
 static void readOrWriteRecommendedFlows(ReaderOrWriter auto &file, auto &pump)
 {
     file.writeOrSkipLine("");
-    file.writeOrSkipLine(pump.name);
+    file.writeOrSkipLine(pump.name); // a heading
     for (int k : {0, 1}) {
         file.line(pump.recommendedFlow[k]);
         file.line(pump.recommendedPressureDrop[k]);
@@ -189,6 +192,19 @@ void readPumpList(Catalogue &catalogue)
     }
 }
 
+// Removes the pumps that aren't complete. Call this if a damaged file has ended the reading early.
+//
+// A file has up to three sections, and each of them has a part of every pump's values. So a pump is complete if its
+// part of the last section was read.
+static void removeIncompletePumps(std::vector<pump> &pumps, const CompletePumpCounts &counts, Version ofFile)
+{
+    if (ofFile >= Version{7, 0})
+        pumps.resize(counts.withRecommendedFlows);
+    else if (ofFile >= Version{1, 1})
+        pumps.resize(counts.withFlowCorrections);
+    // Older files have only the first section, and `pumps` never contains a pump that is incomplete there.
+}
+
 // Reads the pumps of a series. If the file is damaged, this function throws, but `pumps` then contains the pumps that
 // are complete. Callers may use them.
 void readPumps(const Catalogue &catalogue, SeriesPlace place, std::vector<pump> &pumps)
@@ -197,32 +213,25 @@ void readPumps(const Catalogue &catalogue, SeriesPlace place, std::vector<pump> 
     const PumpSeriesInfo &series = manufacturer.seriesInfo.at(place.series);
     const QString path = seriesPath(series.FileName);
     LineReader file = openCatalogueFile(path);
-    // The file can contain a former name of the maker, because a new name is written only to the catalogue and to the
-    // series that is open. So these two values are ignored, and those of the catalogue are used.
-    PumpManufacturerInfo makerInFile;
-    PumpSeriesInfo seriesInFile;
-    CompletePumpCounts complete;
+    // The file also has the names of maker and series. They may be out of date, so those of the catalogue are used.
+    PumpManufacturerInfo ignoredMaker;
+    PumpSeriesInfo ignoredSeries;
+    CompletePumpCounts counts; // says which pumps are complete if the file is damaged
     std::optional<RuntimeError> fault;
     pumps.clear();
     try {
-        readOrWriteSeriesFile(file, makerInFile, seriesInFile, pumps, complete);
+        readOrWriteSeriesFile(file, ignoredMaker, ignoredSeries, pumps, counts);
     } catch (const RuntimeError &error) {
         fault.emplace(error.number(), path);
-        // The last section of the file shows which pumps are complete. The others are left out.
-        if (file.version() >= Version{7, 0})
-            pumps.resize(complete.withRecommendedFlows);
-        else if (file.version() >= Version{1, 1})
-            pumps.resize(complete.withFlowCorrections);
+        removeIncompletePumps(pumps, counts, file.version());
     }
     for (pump &read : pumps) {
         read.mfgInfo = manufacturer.mfgInfo;
         read.seriesInfo = series;
-        // Files before version 1.1 have no corrections for the flow on the building's side. As in a new pump, their
-        // rows get the flows 80, 90, 100, 110 and 120 percent, and correct nothing.
-        if (file.version() < Version{1, 1}) {
-            for (int row = 0; row < 5; ++row)
-                read.elf[row].point = {80.0 + 10 * row, 80.0 + 10 * row};
-        }
+        // Files before version 1.1 have no corrections for the flow on the building's side. Those of a new pump change
+        // nothing.
+        if (file.version() < Version{1, 1})
+            read.elf = NewPump(read.pumpType).elf;
     }
     if (fault)
         throw *fault;

@@ -17,19 +17,22 @@ std::optional<std::pair<double, double>> pump::ratedTemperatureRange(int side) c
 
 pump NewPump(int pumpType)
 {
+    // The water from the ground, in °F: three temperatures for heating, then three for cooling.
     static constexpr double sourceTemperature[6] = {35, 50, 70, 75, 85, 95};
+    // The air or water in the building, in °F: each pair has a temperature for cooling and one for heating.
     static constexpr double airTemperature[5][2] = {{61, 60}, {64, 65}, {67, 70}, {70, 75}, {73, 80}};
     static constexpr double waterTemperature[5][2] = {{50, 90}, {53, 100}, {55, 110}, {57, 115}, {60, 120}};
+    const auto &loadTemperature = pumpType == waterToAir ? airTemperature : waterTemperature;
 
     pump made;
     made.pumpType = pumpType;
     for (int row = 0; row < 6; ++row)
         made.ewt[row].temperature = sourceTemperature[row];
     for (int row = 0; row < 5; ++row) {
+        const double percentOfNominalFlow = 80 + 10 * row;
         for (int side : {cooling, heating}) {
-            made.eat[row].point[side] =
-                pumpType == waterToAir ? airTemperature[row][side] : waterTemperature[row][side];
-            made.elf[row].point[side] = 80 + 10 * row;
+            made.eat[row].point[side] = loadTemperature[row][side]; // corrections for the temperature in the building
+            made.elf[row].point[side] = percentOfNominalFlow;       // corrections for the flow there
         }
     }
     return made;

@@ -33,8 +33,9 @@ static bool hasRatings(const pump &pump, int side)
     });
 }
 
-// Returns the factor by which capacity or power (`value`) changes from the first rating flow to the second: the mean of
-// all temperatures with ratings at both flows. Returns 1 if there are none.
+// Returns the factor by which capacity or power (`value`) changes from the first rated water flow to the second. Pumps
+// are rated at three water temperatures, and each can give another factor, so this is their mean. Returns 1 if no
+// temperature has ratings at both flows.
 static double factorForSecondFlow(const pump &pump, int side, double HeatMode::*value)
 {
     if (pump.ratingFlow(secondFlow) == 0)
@@ -116,26 +117,26 @@ static std::span<const CorrectionRow> rowsToFit(const CorrectionRows &rows, cons
     return std::ranges::any_of(entered, changes) ? entered : rows;
 }
 
-// Fits a curve to the rows before the first one without a point or factor. At least three rows are needed.
+// Fits the curve that gives a correction factor by temperature or flow (`point`). Three rows are enough, and the user
+// can leave the others empty. So only the rows before the first unusable one are used.
 static FitFault fitCorrection(std::span<const CorrectionRow> rows, Sides<double> CorrectionRow::*factor, int side,
                               std::array<Sides<double>, 4> &curve)
 {
-    std::vector<double> points, factors;
-    for (const CorrectionRow &row : rows) {
-        const double point = row.point[side], value = (row.*factor)[side];
-        const bool isUnusable = point <= 0 || value <= 0;
-        if (isUnusable) {
-            // An empty row ends the corrections. Any other unusable row is a fault if the rows before it aren't enough.
-            // A row without a factor is also empty if its point is just above 0, up to 0.5.
-            const bool isEmptyRow = std::nearbyint(point) == 0;
-            if (points.size() < 3 && !isEmptyRow)
-                return FitFault::UnusablePoints;
-            break;
-        }
-        points.push_back(point);
-        factors.push_back(value);
+    const auto isUnusable = [&](const CorrectionRow &row) { return row.point[side] <= 0 || (row.*factor)[side] <= 0; };
+    const auto firstUnusable = std::ranges::find_if(rows, isUnusable);
+    const std::span usable(rows.begin(), firstUnusable);
+    if (usable.size() < 3) {
+        // The user gets one message if the next row is empty, and another if it has a wrong entry. In an empty row, the
+        // point is 0 when rounded.
+        const bool isEmpty = firstUnusable == rows.end() || std::nearbyint(firstUnusable->point[side]) == 0;
+        return isEmpty ? FitFault::TooFewPoints : FitFault::UnusablePoints;
     }
-    return points.size() < 3 ? FitFault::TooFewPoints : fitCurve(curve, side, points, factors);
+    std::vector<double> points, factors;
+    for (const CorrectionRow &row : usable) {
+        points.push_back(row.point[side]);
+        factors.push_back((row.*factor)[side]);
+    }
+    return fitCurve(curve, side, points, factors);
 }
 
 static FitFault fitCorrections(const pump &unit, CorrectionRows pump::*rows,

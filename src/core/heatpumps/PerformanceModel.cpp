@@ -79,13 +79,13 @@ static void correctForLoadFlow(HeatMode &unit, const pump &pump, int side, doubl
     unit.watts *= curve(pump.coefficients.wattsFlowCorrection, side, percent);
 }
 
-// Returns capacity and power of one unit at the first rating flow. With EachSide, both are also corrected for the flow
+// Returns capacity and power of one unit at the first rating flow. With EachZone, both are also corrected for the flow
 // on the building's side.
 static HeatMode ratedPerformanceFor(const LoadSide &load, const pump &pump, int side, double inletTemp,
                                     RatingMethod method)
 {
     HeatMode unit = performanceAtFirstRatingFlow(pump, side, inletTemp, load.elt[side]);
-    if (method == RatingMethod::EachSide)
+    if (method == RatingMethod::EachZone)
         correctForLoadFlow(unit, pump, side, load.elf[side] == 0 ? pump.nominalFlow : load.elf[side]);
     return unit;
 }
@@ -130,7 +130,7 @@ static LoadedUnits unitsUnderPeakLoad(double peak, const HeatMode &unit, const p
 
 struct GoverningSide {
     int side;
-    double otherToGoverning; // the capacity of the other side divided by that of the governing side
+    double capacityRatio; // the capacity of the other side divided by that of the governing side
 };
 
 // Returns the side whose peak load is larger in proportion to its capacity. If only one side has a capacity, returns
@@ -163,17 +163,17 @@ static void scaleRatingsToGoverningSide(Sides<SideRating> &ratings, const Sides<
         ratings = {};
         return;
     }
-    const auto [governing, otherToGoverning] = findGoverningSide(ratings, peaks);
-    const int other = 1 - governing;
+    const auto [governing, capacityRatio] = findGoverningSide(ratings, peaks);
+    const int other = 1 - governing; // its capacity is `capacityRatio` times that of the governing side
     const double ratedPlf = ratings[governing].plf; // the part-load factor: peak load divided by rated capacity
     const bool coversPeak = ratedPlf > 0 && ratedPlf <= 1, hasPower = ratings[governing].watts != 0;
 
     // With the rated factor, the capacity stays the rated one. With the factor 1, it becomes equal to the peak load.
-    // The rated capacity is used only for pumps whose power is known, too. Others are taken to be as large as the load.
+    // The factor 1 is also used for pumps without a rated power, because their ratings are incomplete.
     const double plf = coversPeak && hasPower ? ratedPlf : 1;
     ratings[governing].plf = plf;
     ratings[governing].capacity = peaks[governing] / plf;
-    ratings[other].capacity = otherToGoverning * peaks[governing] / plf;
+    ratings[other].capacity = capacityRatio * peaks[governing] / plf;
     ratings[other].plf = quotientOrZero(peaks[other], ratings[other].capacity);
     for (int side : {cooling, heating})
         updatePowerAndFlow(ratings[side], peaks[side], flowPerTon);
@@ -197,7 +197,7 @@ Sides<SideRating> ratePumps(const pump &pump, int unitCount, const Sides<double>
         rating.plf = quotientOrZero(peaks[side], rating.capacity);
     }
     // This method regards a whole building as one zone, with pumps that must cover its peak load.
-    if (method == RatingMethod::GoverningSide)
+    if (method == RatingMethod::WholeBuilding)
         scaleRatingsToGoverningSide(ratings, peaks, flowPerTon);
     return ratings;
 }

@@ -33,9 +33,9 @@ enum class RatingMethod {
     // For a whole building as one zone. The governing side is cooling or heating, whichever has the larger peak load in
     // proportion to its capacity. If the pumps are too small for this load, the capacities for cooling and heating are
     // both raised. The flow on the building's side is ignored.
-    GoverningSide,
+    WholeBuilding,
     // For single zones. Cooling and heating are rated separately, and corrected for the flow on the building's side.
-    EachSide
+    EachZone
 };
 
 // Returns the ratings of `unitCount` units together, for cooling and for heating. Peak loads are in kBtu/h,

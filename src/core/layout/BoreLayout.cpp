@@ -37,39 +37,41 @@ static std::vector<GridPoint> rectangularGrid(const LayoutOptions &options)
     return points;
 }
 
-// Returns the points of those sides of a rectangle that the user has chosen, so the layout can also be an L or a U.
-// With a single column, the left and the right side have the same points. The result then has them twice, and
-// addLayoutIfPlacesAreFree refuses the layout.
+// Returns the points of those sides of a rectangle that the user has chosen, so the layout can also be an L or a U. A
+// single row can be top and bottom at once. But a single column is either left or right: if the user has chosen both,
+// the result has its points twice, and addLayoutIfPlacesAreFree refuses the layout.
 static std::vector<GridPoint> hollowSquare(const LayoutOptions &options)
 {
     const auto [columns, rows] = options.count;
     const auto [top, left, right, bottom] = options.sides; // whether they have points
     std::vector<GridPoint> points;
     const auto add = [&](int column, int row) { points.push_back(patternPoint(options, column, row)); };
-    // Adds the points of the first or last row. If this side has none, adds only the corners that belong to the left
-    // and the right side.
-    const auto addEdgeRow = [&](int row, bool hasPoints) {
-        for (int column = 0; hasPoints && column < columns; ++column)
-            add(column, row);
-        if (!hasPoints && left)
+    const auto addFirstOrLastRow = [&](int row, bool isSideChosen) {
+        if (isSideChosen) {
+            for (int column = 0; column < columns; ++column)
+                add(column, row);
+            return;
+        }
+        // The corners also belong to the left and the right side.
+        if (left)
             add(0, row);
-        if (!hasPoints && right)
+        if (right)
             add(columns - 1, row);
     };
-    const auto addBetweenEdges = [&](int column) {
+    const auto addColumnWithoutCorners = [&](int column) {
         for (int row = 1; row < rows - 1; ++row)
             add(column, row);
     };
-    if (rows == 1) { // a single row is both top and bottom
-        addEdgeRow(0, top || bottom);
+    if (rows == 1) {
+        addFirstOrLastRow(0, top || bottom);
         return points;
     }
-    addEdgeRow(0, bottom);
+    addFirstOrLastRow(0, bottom);
     if (left)
-        addBetweenEdges(0);
+        addColumnWithoutCorners(0);
     if (right)
-        addBetweenEdges(columns - 1);
-    addEdgeRow(rows - 1, top);
+        addColumnWithoutCorners(columns - 1);
+    addFirstOrLastRow(rows - 1, top);
     return points;
 }
 

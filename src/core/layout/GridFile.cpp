@@ -72,9 +72,9 @@ static GridFileResult unusableFile(qsizetype line = 0)
     return {{}, {{.uiString = Text::GridFileUnusable, .lead = place}}};
 }
 
-// A grid file begins with a line with the program's name and version, a line with the date and an empty line. Files
-// from before version 7 lack these three lines. Then come a line with the units, "English" or "Metric", and a line for
-// each point. If the user has saved the file with a spreadsheet, commas may follow in each line and at the end.
+// A grid file has a line with the units, "English" or "Metric", and then a line for each point. Since version 7 of the
+// program, there are three lines above the units: the program's name and version, the date, and an empty line. If the
+// user has saved the file with a spreadsheet, commas may follow in each line and at the end.
 GridFileResult ReadGridFile(const QString &path)
 {
     QStringList lines;
@@ -85,21 +85,19 @@ GridFileResult ReadGridFile(const QString &path)
     }
     while (!lines.isEmpty() && withoutEmptyFieldsAtEnd(lines.last()).trimmed().isEmpty())
         lines.removeLast();
-    const Version version = versionOf(withoutEmptyFieldsAtEnd(lines.value(0))); // Version{} if the line names none
-    const bool hasHeader = version >= Version{7, 0};
-    const bool isOtherFile = version != Version{} && !hasHeader; // grid files with a header begin with version 7
+    const Version version = versionOf(withoutEmptyFieldsAtEnd(lines.value(0))); // 0.0 if the line names none
+    const bool hasHeader = version >= Version{7, 0}, hasGroupAndID = hasHeader; // both exist since version 7
     const qsizetype unitLine = hasHeader ? 3 : 0;
     if (lines.size() <= unitLine)
         return unusableFile();
-    const std::optional<Units> units =
-        isOtherFile ? std::nullopt : unitsFromWord(withoutEmptyFieldsAtEnd(lines[unitLine]));
+    const std::optional<Units> units = unitsFromWord(withoutEmptyFieldsAtEnd(lines[unitLine]));
     if (!units)
         return {{}, {{Text::UnknownUnitsInFile}, {Text::GridFileUnusable}}};
 
     Grid grid{*units, {}};
     for (qsizetype line = unitLine + 1; line < lines.size(); ++line) {
         try {
-            grid.points.push_back(parseGridLine(lines[line], *units, hasHeader));
+            grid.points.push_back(parseGridLine(lines[line], *units, hasGroupAndID));
         } catch (const RuntimeError &) {
             return unusableFile(line + 1);
         }

@@ -55,20 +55,23 @@ Cells cellsOf(QStringView line, QChar separator)
 
 QStringList joinSplitRows(const QStringList &lines, QChar separator)
 {
-    const auto canEndQuotedText = [](const QString &line) { return closingQuote(line, 0) >= 0; };
-    qsizetype lastClosingLine = lines.size() - 1;
-    while (lastClosingLine >= 0 && !canEndQuotedText(lines[lastClosingLine]))
-        --lastClosingLine;
+    const auto hasClosingQuote = [](const QString &line) { return closingQuote(line, 0) >= 0; };
+    qsizetype lastWithClosingQuote = lines.size() - 1;
+    while (lastWithClosingQuote >= 0 && !hasClosingQuote(lines[lastWithClosingQuote]))
+        --lastWithClosingQuote;
+
     QStringList rows;
-    bool isInQuotes = false; // whether a quoted text continues in the next line
+    bool isInQuotes = false; // whether the quoted text of the line before continues in this one
     for (qsizetype i = 0; i < lines.size(); ++i) {
         if (isInQuotes)
             rows.last() += ' ' + lines[i];
         else
             rows.append(lines[i]);
-        // Without a later quote, a text doesn't continue: it would swallow the rest of the table.
-        const bool mayContinue = i < lastClosingLine && (isInQuotes || lines[i].contains('"'));
-        isInQuotes = mayContinue && splitLine(lines[i], separator, isInQuotes).endsInQuotes;
+        // If no later line can end the text, its closing quote was forgotten. Such a text ends with its line, so that
+        // it doesn't take up the rest of the table.
+        const bool isClosedLater = i < lastWithClosingQuote;
+        const bool hasQuotedText = isInQuotes || lines[i].contains('"'); // most lines have none, which saves time
+        isInQuotes = isClosedLater && hasQuotedText && splitLine(lines[i], separator, isInQuotes).endsInQuotes;
     }
     return rows;
 }
@@ -119,19 +122,19 @@ static std::optional<DecimalMark> onlyFittingMarkOrThrow(const std::vector<LoadC
     return pointFits ? DecimalMark::Point : DecimalMark::Comma;
 }
 
-// Refuses a table in which "20,888" is read as 20.888, although 20888 may be meant.
-//
-// This is doubtful if a load such as "950" has no comma: perhaps the table writes commas only in thousands. If every
-// load has a comma, they are decimal commas. They are also if a load such as "1500" has none, because then the table
-// writes thousands without a comma.
+// Refuses a table in which "20,888" is read as 20.888, although 20888 may be meant. The loads without a comma decide:
+// - "20,888" and "950": refused, because perhaps only thousands have a comma.
+// - "20,888", "950" and "1500": accepted. Thousands have no comma here, so the comma is a decimal mark.
+// - "20,888" and "0": accepted, because a 0 can stand in any table.
 static void refuseIfDecimalsMayBeThousands(const std::vector<LoadCell> &loads, DecimalMark mark)
 {
     const DecimalMark otherMark = mark == DecimalMark::Point ? DecimalMark::Comma : DecimalMark::Point;
-    const LoadCell *firstDecimal = nullptr; // the first load such as "20,888"
-    bool hasPlainHundreds = false, hasPlainThousands = false;
+    const LoadCell *firstDecimal = nullptr;                   // the first load such as "20,888"
+    bool hasPlainHundreds = false, hasPlainThousands = false; // loads such as "950" and "1500"
     for (const LoadCell &load : loads) {
         const double value = *cellNumber(load.number, mark), otherValue = *cellNumber(load.number, otherMark);
-        if (value == otherValue) { // there is neither a point nor a comma
+        const bool isPlain = value == otherValue; // has neither a point nor a comma, or is 0
+        if (isPlain) {
             hasPlainHundreds = hasPlainHundreds || (value >= 1 && value < 1000);
             hasPlainThousands = hasPlainThousands || value >= 1000;
         } else if (value < otherValue && !firstDecimal) {
@@ -147,20 +150,21 @@ DecimalMark decimalMarkOrThrow(const std::vector<LoadCell> &loads, const UsualMa
     if (const auto mark = onlyFittingMarkOrThrow(loads))
         return *mark;
 
-    std::optional<DecimalMark> markOfTable;
+    std::optional<DecimalMark> firstMark;
     for (const LoadCell &load : loads) {
         const bool dependsOnMark =
             cellNumber(load.number, DecimalMark::Point) != cellNumber(load.number, DecimalMark::Comma);
         if (!dependsOnMark)
             continue;
         const std::optional<DecimalMark> mark = usualMark(load.number);
-        if (!mark)
+        if (!mark) // a single unclear load is enough to refuse the table, so all loads are checked
             throwBadTable(load, Text::LoadsNumberAmbiguous);
-        if (!markOfTable)
-            markOfTable = mark; // a table has only one decimal mark, so the first such load decides for all
+        if (!firstMark)
+            firstMark = mark;
     }
-    if (!markOfTable)
+    if (!firstMark)
         return DecimalMark::Point; // all loads are whole numbers without separators, so the mark doesn't matter
-    refuseIfDecimalsMayBeThousands(loads, *markOfTable);
-    return *markOfTable;
+    const DecimalMark markOfTable = *firstMark; // a table has only one decimal mark
+    refuseIfDecimalsMayBeThousands(loads, markOfTable);
+    return markOfTable;
 }

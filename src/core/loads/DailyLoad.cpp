@@ -18,33 +18,38 @@ static double dailyLoadOfBlocks(const Zone &zone, int side)
     return load;
 }
 
-// Estimates the load per day in the season that decides the size of the field, in kBtu. It is the mean load per day of
-// the year, multiplied by `seasonalFactor`.
+// Estimates the load per day in kBtu from the zone's monthly loads: the mean load per day of the heaviest month.
 //
-// If the zone has monthly loads, these give a better value: the mean load per day of the heaviest month, scaled to the
-// zone's peak. But the user may have typed another building's loads over imported ones, so that the months no longer
-// agree with the zone's full-load hours. Then the months only give a limit for the value from the annual load.
-static double estimateDailyLoad(const Zone &zone, int side, double seasonalFactor)
+// But the user may have typed another building's peak and full-load hours over imported ones. So the months are scaled
+// to the zone's peak. If their full-load hours still differ from the zone's by more than 20 %, they only give a limit
+// for `fromYear`, the estimate from the annual load.
+static double estimateFromMonths(const YearSummary &months, double zonePeak, double zoneHours, double fromYear)
 {
-    const double peak = designPeaks(zone)[side], hours = zone.hours[side];
-    if (seasonalFactor == 0 || peak == 0 || hours <= 0)
-        return 0;
-    const double mostLoad = 24 * peak; // if the peak load lasts all day
-    const double fromYear = seasonalFactor * 24 * peak * hours / hoursPerYear;
-    const YearSummary months = summariseYear(zone, side);
-    const bool hasMonthlyTotals = months.total() > 0;
-    if (!hasMonthlyTotals)
-        return std::min(fromYear, mostLoad);
-
-    const double scale = months.fullLoad > 0 ? peak / months.fullLoad : 1; // from the months' peak to the zone's
+    const double peakOfMonths = months.fullLoad;
+    const double scale = peakOfMonths > 0 ? zonePeak / peakOfMonths : 1;
     const int heaviest = months.monthOfLargestDailyLoad();
     const double fromMonths = scale * months.monthlyLoads[heaviest] / daysInMonth[heaviest];
-    const double hoursOfMonths = scale * months.total() / peak;
-    double load = fromMonths;
-    if (hours > 1.2 * hoursOfMonths)
-        load = std::max(fromYear, fromMonths); // a zone with more load than the months has at least their load per day
-    else if (hours < 0.8 * hoursOfMonths)
-        load = std::min(fromYear, fromMonths); // a zone with less load has at most theirs
+    const double fullLoadHoursOfMonths = scale * months.total() / zonePeak;
+    if (zoneHours > 1.2 * fullLoadHoursOfMonths)
+        return std::max(fromYear, fromMonths); // a zone with more load than the months has at least their load per day
+    if (zoneHours < 0.8 * fullLoadHoursOfMonths)
+        return std::min(fromYear, fromMonths); // a zone with less load has at most theirs
+    return fromMonths;
+}
+
+// Estimates the load per day in the season that decides the size of the field, in kBtu. It is the mean load per day of
+// the year, multiplied by `seasonalFactor`, or a better value from the monthly loads if the zone has any. Returns 0 if
+// `seasonalFactor` is 0, which switches the estimate off.
+static double estimateDailyLoad(const Zone &zone, int side, double seasonalFactor)
+{
+    const double peak = designPeaks(zone)[side], fullLoadHours = zone.hours[side];
+    if (seasonalFactor == 0 || peak == 0 || fullLoadHours <= 0)
+        return 0;
+    const double fromYear = seasonalFactor * 24 * peak * fullLoadHours / hoursPerYear;
+    const YearSummary months = summariseYear(zone, side);
+    const bool hasMonthlyTotals = months.total() > 0;
+    const double load = hasMonthlyTotals ? estimateFromMonths(months, peak, fullLoadHours, fromYear) : fromYear;
+    const double mostLoad = 24 * peak; // if the peak load lasts all day
     return std::min(load, mostLoad);
 }
 

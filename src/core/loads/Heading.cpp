@@ -169,25 +169,27 @@ static std::optional<Heading::Unit> findUnitOrUnreadable(const QString &words, c
 // in "Zone 1 kW" doesn't multiply the unit.
 static bool hasUnitTimesPowerOfTen(const QString &words)
 {
-    // These words multiply the unit wherever they stand.
-    static const QString multiplier = anyOf({
+    // These words multiply the unit wherever they stand, as in "Loads in thousands (kWh)".
+    static const QString multiplierAnywhere = anyOf({
         R"((?<![a-z])[x×*·]\s*(1[.,' ]?000|10\^?\d))",  // "x 1000" and "x 10^6", but not "max 1000"
         R"(\b(1?000['’]?s|000|thousands|millions?)\b)", // "000s", "1,000" and "millions", but not "2000"
     });
-    // These numbers multiply the unit only if they stand beside it.
-    static const QString powerOfTen = anyOf({
-        "10{2,}",                // "1000"
-        R"(1([.,' ]000)+)",      // "1,000,000"
+    // These numbers multiply the unit only if they stand beside it. Elsewhere they may number a zone, for example.
+    static const QString multiplierBesideUnit = anyOf({
+        "100+",                  // "100", "1000" and so on
+        R"(1([.,' ]000)+)",      // "1,000,000", also right before the unit: "1,000kWh"
         R"(10 ?(\^|\*\*) ?\d+)", // "10^6" and "10**6"
         "10[²³⁴-⁹]",             // "10⁶"
         R"(10?e\+?\d+)",         // "1e6"
         R"(mio\.?|tsd\.?)",      // German for million and thousand
         "hundreds?",
     });
-    static const QString unit = "(k?btu|k?wh?|(kilo)?watt)[a-z]*",
-                         numberBeforeUnit = R"((?<![a-z\d]))" + powerOfTen + R"([ x×*·]*(of )?[(\[]?)" + unit,
-                         numberAfterUnit = "(?<![a-z])" + unit + R"([)\]]? +)" + powerOfTen + R"((?!\w))";
-    return contains(words, multiplier) || contains(words, numberBeforeUnit) || contains(words, numberAfterUnit);
+    static const QString unit = "(k?btu|k?wh?|(kilo)?watt)[a-z]*";
+    static const QString beforeUnit = // as in "1000 kWh", "10^6 x Btu" and "hundreds of (kWh)"
+        R"((?<![a-z\d]))" + multiplierBesideUnit + R"([ x×*·]*(of )?[(\[]?)" + unit;
+    static const QString afterUnit = // as in "kWh 1000" and "(kWh) 10^3"
+        "(?<![a-z])" + unit + R"([)\]]? +)" + multiplierBesideUnit + R"((?!\w))";
+    return contains(words, multiplierAnywhere) || contains(words, beforeUnit) || contains(words, afterUnit);
 }
 
 // Returns a pattern that fits the name of any readable unit of loads.

@@ -216,9 +216,9 @@ QStringList setZoneLoadsAndReturnWarnings(Zone &zone, const ImportedLoads &loads
 {
     Sides<KnownYear> years = yearsFromMonths(loads, loads.givenSides);
     for (int side : {cooling, heating}) {
-        years[side].givenHours = loads.eqvHours[side];
-        const bool isKnown = loads.hasMonths(side) || years[side].hasNoLoad;
-        if (!isKnown)
+        years[side].givenFullLoadHours = loads.eqvHours[side];
+        const bool areMonthsUnknown = !loads.hasMonths(side) && !years[side].isZeroAllYear;
+        if (areMonthsUnknown) // then the side keeps its former months
             continue;
         for (int month = 0; month < 12; ++month) {
             zone.totalLoads[month][side] = loads.totalLoads[month][side];

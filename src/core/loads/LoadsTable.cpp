@@ -76,8 +76,9 @@ struct Headings {
 
 // A column with loads.
 struct Column {
-    qsizetype place;          // the column's index in the file
-    QString headingOfRival = {}; // the heading of another column that may have been meant; empty if there is none
+    qsizetype place; // the column's index in the file
+    // The heading of another column that the user may have meant, so that he can be told; empty if there is none.
+    QString headingOfRival = {};
 };
 
 qsizetype firstPlace(const std::vector<Column> &columns)
@@ -144,7 +145,13 @@ std::optional<size_t> lastHeadingWithSides(const std::vector<Line> &lines)
     return last;
 }
 
-// Joins the headings of several lines, column by column.
+// Returns the text of a cell. Within quotes, files write each quote twice: "5"" pipe" is the text 5" pipe.
+QString textOfCell(QStringView cell)
+{
+    return cell.toString().replace("\"\"", "\"");
+}
+
+// Joins the headings of several lines, column by column: "Cooling" above "Total" becomes "Cooling Total".
 QStringList joinHeadings(std::span<const Line> lines)
 {
     QStringList headings;
@@ -159,8 +166,7 @@ QStringList joinHeadings(std::span<const Line> lines)
             const bool isBelowMergedCell = &line != &first && place > 0 && heading.isEmpty() && !cell.isEmpty();
             if (isBelowMergedCell)
                 heading = first.cells.value(place - 1).toString();
-            heading += ' ' + cell.toString().replace(R"("")", "\"");
-            heading = heading.trimmed();
+            heading = (heading + ' ' + textOfCell(cell)).trimmed();
         }
     }
     return headings;
@@ -212,8 +218,10 @@ bool couldBeMeantInstead(const Heading &other, const Heading &used)
     return other.unit ? other.unit->isReadable() : !used.unit;
 }
 
-// Returns the columns whose headings name the loads. Returns nothing if the headings don't name all loads. Refuses the
-// table if two columns fit equally well.
+// Returns the columns whose headings name the loads. Returns nothing if the headings don't name all loads.
+//
+// If several headings name the same load, such as "Cooling" and "Chiller", the least doubtful one is used. The other
+// one is remembered as its rival, so that the user can be told about it. Refuses the table if both are equally good.
 std::vector<Column> findColumnsByNameOrThrow(const Table &table, const Headings &headings)
 {
     const std::vector<Heading> all(headings.texts.begin(), headings.texts.end());
@@ -228,13 +236,9 @@ std::vector<Column> findColumnsByNameOrThrow(const Table &table, const Headings 
             ::throwBadTable(GetResString(Text::LoadsColumnsAlike).arg(places[0] + 1).arg(places[1] + 1),
                             table.lines[headings.begin].number);
         }
-        Column column{places[0]};
-        const auto other = std::find_if(places.begin() + 1, places.end(), [&](qsizetype place) {
-            return couldBeMeantInstead(all[size_t(place)], best);
-        });
-        if (other != places.end())
-            column.headingOfRival = headings.texts[*other];
-        columns.push_back(column);
+        const auto isRival = [&](qsizetype place) { return couldBeMeantInstead(all[size_t(place)], best); };
+        const auto rival = std::find_if(places.begin() + 1, places.end(), isRival);
+        columns.push_back({places[0], rival == places.end() ? QString() : headings.texts[*rival]});
     }
     return columns;
 }
@@ -250,18 +254,23 @@ bool contradictsLoad(const Heading &heading, const NeededLoad &load)
 
 // Returns the first columns of the file. Call this if the headings don't name all loads: then the first columns must
 // have the loads, in the usual order. Refuses the table if a heading shows that this isn't so.
+//
+// Earlier versions accepted a column such as "Ventilation" beside "Heating" as the cooling load. Pass true as
+// `asLenientAsEarlierVersions` for the table of a saved project, so that this project still opens.
 std::vector<Column> firstColumnsOrThrow(const Table &table, const Headings &headings, bool asLenientAsEarlierVersions)
 {
-    const bool isAnySideNamed = !headings.texts.isEmpty() && namesSide(table.lines[headings.begin]);
+    const bool isCoolingOrHeatingNamed = !headings.texts.isEmpty() && namesSide(table.lines[headings.begin]);
     std::vector<Column> columns;
     for (const NeededLoad &load : table.neededLoads()) {
         const qsizetype place = qsizetype(columns.size());
         const Heading heading = headings.at(place);
-        const bool isUnnamed = headings.texts.value(place).isEmpty(),
-                   isNamedUnusually = !heading.side && heading.hasUnusualWords && !asLenientAsEarlierVersions;
-        // Beside a column such as "Heating", a column such as "Ventilation" isn't the cooling load.
-        const bool isOtherThanNamedLoads = isAnySideNamed && (isUnnamed || isNamedUnusually);
-        if (contradictsLoad(heading, load) || isOtherThanNamedLoads)
+        bool isOtherThanLoad = contradictsLoad(heading, load);
+        if (isCoolingOrHeatingNamed) { // then the other loads should be named, too, and in usual words
+            const bool isUnnamed = headings.texts.value(place).isEmpty(),
+                       isNamedUnusually = !heading.side && heading.hasUnusualWords; // such as "Ventilation"
+            isOtherThanLoad = isOtherThanLoad || isUnnamed || (isNamedUnusually && !asLenientAsEarlierVersions);
+        }
+        if (isOtherThanLoad)
             throwBadTable(table.lines[headings.begin], Text::LoadsColumnsExpected);
         columns.push_back({place});
     }
@@ -315,12 +324,12 @@ Rows findLoadRowsOrThrow(const Table &table, const Headings &headings, const std
     return rows;
 }
 
-// Refuses a table whose rows have numbers behind the last of these columns, because decimal commas may have been read
-// as separators.
-void refuseNumbersBehind(qsizetype columns, const Rows &rows)
+// Refuses a table whose rows have numbers after the first `columnCount` columns. Then decimal commas may have been read
+// as separators: "45,3,0,0" for two loads, 45.3 and 0.0.
+void refuseNumbersInFurtherColumns(qsizetype columnCount, const Rows &rows)
 {
     for (const Line *row : rows) {
-        if (std::ranges::any_of(row->cells.mid(columns), isNumber))
+        if (std::ranges::any_of(row->cells.mid(columnCount), isNumber))
             throwBadTable(*row, Text::LoadsColumnsExpected);
     }
 }
@@ -459,15 +468,15 @@ bool isUnitPossible(const Heading::Unit &unit, std::optional<Heading::Figure> fi
     return unit.isReadable() && !isTotalInPower;
 }
 
-// Returns the unit of each column with loads. If the column's heading names no unit, the unit of the whole table is
-// used, or else the unit of the other columns. Refuses the table if a unit can't be read, or if it isn't clear which
-// one to use.
+// Returns the unit of each column with loads, as a factor: how many of this unit make one kBtu. If the column's heading
+// names no unit, the unit of the whole table is used, or else the unit of the other columns, or else kBtu. Refuses the
+// table if a unit can't be read, or if several units are named, so that it isn't clear which one to use.
 ColumnUnits findUnitsOrThrow(const Table &table, const Headings &headings, const std::vector<Column> &columns)
 {
     QList<double> namedFactors = unitFactorsInAllTitles(table, headings);
     if (namedFactors.isEmpty())
         namedFactors = unitFactorsInHeadings(headings, columns);
-    const std::optional<double> common = commonFactorOrKBtu(namedFactors);
+    const std::optional<double> factorOfOthers = commonFactorOrKBtu(namedFactors); // empty if unclear
 
     ColumnUnits units{.perKBtu = {}, .isAnyNamed = !namedFactors.isEmpty()};
     for (size_t column = 0; column < columns.size(); ++column) {
@@ -478,9 +487,9 @@ ColumnUnits findUnitsOrThrow(const Table &table, const Headings &headings, const
                 throwBadTable(table.lines[headings.begin], place, Text::LoadsUnitExpected);
             units.perKBtu.push_back(ownUnit->perKBtu);
         } else {
-            if (!common)
+            if (!factorOfOthers)
                 throwBadTable(table.lines[0], place, Text::LoadsUnitExpected);
-            units.perKBtu.push_back(*common);
+            units.perKBtu.push_back(*factorOfOthers);
         }
     }
     return units;
@@ -568,8 +577,10 @@ qsizetype columnsWithHeadings(const Headings &headings)
 }
 
 // Reads a table of monthly or hourly loads from the lines of a file. Before that, finds the columns and rows with
-// loads, and refuses a table that could be misread. Earlier versions refused fewer tables. Pass true as
-// `asLenientAsEarlierVersions` for the table of a saved project, because this project must still open.
+// loads, and refuses a table that could be misread.
+//
+// Pass true as `asLenientAsEarlierVersions` for the table of a saved project, because this project must still open. Two
+// checks that earlier versions didn't have are then left out.
 LoadsTable parseLoadsTableOrThrow(const QStringList &lines, bool asLenientAsEarlierVersions)
 {
     const Table table = splitTable(lines);
@@ -580,12 +591,11 @@ LoadsTable parseLoadsTableOrThrow(const QStringList &lines, bool asLenientAsEarl
         columns = firstColumnsOrThrow(table, headings, asLenientAsEarlierVersions);
     const Rows rows = findLoadRowsOrThrow(table, headings, columns);
 
-    if (doHeadingsNameLoads) {
-        refuseNumbersBehind(columnsWithHeadings(headings), rows);
-    } else {
-        refuseNumbersBehind(qsizetype(columns.size()), rows);
+    // Numbers in further columns may show that decimal commas were read as separators.
+    const qsizetype expectedColumns = doHeadingsNameLoads ? columnsWithHeadings(headings) : qsizetype(columns.size());
+    refuseNumbersInFurtherColumns(expectedColumns, rows);
+    if (!doHeadingsNameLoads)
         refuseNumberedRows(rows);
-    }
     if (headings.texts.isEmpty() && !asLenientAsEarlierVersions)
         refuseIfManyRowsLackColumns(table, rows);
     requireStartInJanuary(table, headings, columns, *rows.front());

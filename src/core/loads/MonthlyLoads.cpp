@@ -72,7 +72,7 @@ Sides<KnownYear> yearsFromMonths(const MonthlyLoads &loads, const Sides<bool> &g
         const YearSummary year = summariseYear(loads, side);
         years[side].fullLoad = year.fullLoad;
         years[side].monthlyLoads = year.monthlyLoads;
-        years[side].hasNoLoad = givenSides[side] && !loads.hasMonths(side);
+        years[side].isZeroAllYear = givenSides[side] && !loads.hasMonths(side);
     }
     return years;
 }
@@ -144,7 +144,7 @@ static void useFullWeekForNewLoads(Zone &zone, const Sides<KnownYear> &years, co
 {
     const auto getsNewDay = [&](int side) { return hasPeakAndTotals(years[side]); };
     const auto keepsDay = [&](int side) {
-        const bool hadLoad = formerPeaks[side] != 0, losesLoad = years[side].hasNoLoad;
+        const bool hadLoad = formerPeaks[side] != 0, losesLoad = years[side].isZeroAllYear;
         return hadLoad && !losesLoad && !getsNewDay(side);
     };
     const bool isAnyDayNew = getsNewDay(cooling) || getsNewDay(heating);
@@ -154,39 +154,42 @@ static void useFullWeekForNewLoads(Zone &zone, const Sides<KnownYear> &years, co
         zone.days = 7;
 }
 
-// Calculates the side's design day and full-load hours. The year must have a peak. If it has no monthly totals, the
-// present design day, whose peak is `presentPeak`, is scaled to the year's peak.
+// Calculates the side's design day and full-load hours from its loads in a year, whose peak load must be known. Without
+// monthly totals, the zone keeps its hours, and its present design day is scaled from `presentPeak` to the new peak.
 static void setDesignDayAndHours(Zone &zone, int side, const KnownYear &year, double presentPeak)
 {
+    const double peak = year.fullLoad;
     if (hasPeakAndTotals(year)) {
         constexpr double daysOfWeek = 7; // the fewer of them have loads, the larger is the load of each
-        const double loadFactorOfDay = year.loadFactor() * daysOfWeek / zone.days;
-        setDesignDay(zone, side, makeDesignDay(year.fullLoad, loadFactorOfDay, side));
-    } else if (presentPeak == 0) {
+        const double loadFactorOfDay = year.loadFactor() * daysOfWeek / zone.days; // the mean load divided by the peak
+        setDesignDay(zone, side, makeDesignDay(peak, loadFactorOfDay, side));
+    } else if (presentPeak == 0) { // there is no design day to scale
         constexpr double onlyPeak = 0; // a load factor with which only the block with the peak gets a load
-        setDesignDay(zone, side, makeDesignDay(year.fullLoad, onlyPeak, side));
-    } else if (year.fullLoad != presentPeak) {
-        scaleDesignDay(zone, side, presentPeak, year.fullLoad);
+        setDesignDay(zone, side, makeDesignDay(peak, onlyPeak, side));
+    } else if (peak != presentPeak) {
+        scaleDesignDay(zone, side, presentPeak, peak);
     }
 
-    const double hours = year.givenHours > 0 ? year.givenHours : year.eqvHours();
-    if (hours > 0)
-        zone.hours[side] = clampInt16(std::min<double>(hours, hoursPerYear));
+    const double fullLoadHours = year.givenFullLoadHours > 0 ? year.givenFullLoadHours : year.eqvHours();
+    if (fullLoadHours > 0)
+        zone.hours[side] = clampInt16(std::min<double>(fullLoadHours, hoursPerYear));
 }
 
 QStringList setDesignLoadsAndReturnWarnings(Zone &zone, Sides<KnownYear> years)
 {
     const Sides<double> formerPeaks = designPeaks(zone);
     for (int side : {cooling, heating}) {
-        const bool isPeakUnknown = years[side].fullLoad == 0 && !years[side].hasNoLoad;
-        if (isPeakUnknown)
-            years[side].fullLoad = formerPeaks[side];
+        double &peak = years[side].fullLoad;
+        const bool isPeakUnknown = peak == 0 && !years[side].isZeroAllYear;
+        if (isPeakUnknown) // if there are monthly totals, they are used with the zone's present peak
+            peak = formerPeaks[side];
     }
     useFullWeekForNewLoads(zone, years, formerPeaks);
     for (int side : {cooling, heating}) {
-        if (years[side].hasNoLoad)
+        const double peak = years[side].fullLoad;
+        if (years[side].isZeroAllYear)
             removeLoad(zone, side);
-        else if (years[side].fullLoad > 0)
+        else if (peak > 0) // changes nothing if the side has its former peak and no monthly totals
             setDesignDayAndHours(zone, side, years[side], formerPeaks[side]);
     }
     return warningsAbout(years, zone.name);

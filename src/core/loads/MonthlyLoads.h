@@ -31,24 +31,17 @@ YearSummary summariseYear(const MonthlyLoads &, int side);
 std::array<double, 4> makeDesignDay(double peak, double loadFactor, int side);
 
 // What is known about the cooling or heating loads of a zone in a year. If there is neither a peak nor a monthly load,
-// the loads are unknown, unless hasNoLoad is true.
+// the loads are unknown, unless isZeroAllYear is true.
 struct KnownYear : YearOfLoads {
-    double givenHours = 0; // full-load hours from a file; if 0, the hours are calculated from the loads
-    bool hasNoLoad = false;
+    double givenFullLoadHours = 0; // from a file; if 0, these hours are calculated from the loads
+    bool isZeroAllYear = false;    // whether the side is known to have no load
 };
 
 // Returns what these monthly loads say about each side. `givenSides` says whether a file or a pasted table gave the
 // side's months. If so, empty months mean that the side has no load. Otherwise they mean that its loads are unknown.
 Sides<KnownYear> yearsFromMonths(const MonthlyLoads &, const Sides<bool> &givenSides);
 
-// Calculates the zone's design day and full-load hours from these loads, for cooling and for heating. If a side's loads
-// are unknown, its design day and its hours stay. If only its monthly totals are known, the zone's present peak is
-// used. If only its peak is known, the present design day is scaled to this peak, and the hours stay.
-//
-// Monthly totals include weekends, so the zone then gets loads on seven days a week. But if the design day of cooling
-// or heating stays, the number of days stays, too. With five days, each of them gets a fifth of the week's load.
-//
-// Returns warnings for the user about a side with monthly totals for which neither these loads nor the zone have a
-// peak, and about a monthly total that is impossibly large: more than the peak load would give if it lasted the whole
-// month.
+// Calculates the zone's design day and full-load hours from these loads, for cooling and for heating. A side keeps both
+// if its loads are unknown. Returns warnings for the user about monthly totals that have no peak load, or that are too
+// large for it.
 QStringList setDesignLoadsAndReturnWarnings(Zone &, Sides<KnownYear>);

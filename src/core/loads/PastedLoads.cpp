@@ -135,17 +135,21 @@ std::vector<std::vector<double>> readPastedMonthsOrThrow(const QString &text, si
     PastedTable table = splitIfTable(text);
     if (table.isEmpty())
         return {};
-    const bool oneColumn = hasOnlyOneColumn(table);
-    if (!oneColumn)
-        requireMonthlyLoads(table);
-    else if (isTooLong(table)) // a single column may have the numbers 1, 2, 3 and so on: they are loads, not months
+    if (isTooLong(table)) // more lines than twelve months and some sums
         throwBadTable(GetResString(Text::PastedMonthsExpected));
-    table.resize(std::min(table.size(), qsizetype(mostLines)));
-    const qsizetype columnCount = oneColumn ? 1 : qsizetype(quantities.size());
+    // This check refuses a first column with 1, 2, 3 and so on, because these are the numbers of the months. But in a
+    // single column they are loads.
+    const bool hasOneColumn = hasOnlyOneColumn(table);
+    if (!hasOneColumn)
+        requireMonthlyLoads(table);
+
+    table.resize(std::min(table.size(), qsizetype(mostLines))); // leaves out the sums
+    const qsizetype columnCount = hasOneColumn ? 1 : qsizetype(quantities.size());
     for (QStringList &line : table) {
-        if (hasFilledCell(line.mid(columnCount)))
+        const bool hasTooManyColumns = hasFilledCell(line.mid(columnCount));
+        if (hasTooManyColumns)
             throwBadTable(GetResString(Text::PastedMonthsExpected));
-        line.resize(columnCount);
+        line.resize(columnCount); // so that all lines have equally many cells
     }
     const auto quantityOf = [&](qsizetype, qsizetype column) -> auto & { return *quantities[size_t(column)]; };
     return loadsByColumn(readPastedLoads(table, quantityOf, units), table, columnCount);

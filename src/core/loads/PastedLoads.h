@@ -26,8 +26,8 @@ using BoxQuantity = std::function<const Quantity &(qsizetype line, qsizetype col
 std::vector<std::vector<double>> readPastedLoads(const PastedTable &, const BoxQuantity &, Units);
 
 // Returns the loads of a table that was pasted into a grid of boxes, column by column. `mostLines` is the number of
-// boxes in each column. Further lines of the table are ignored. `quantities` has the quantity of each column of boxes.
-// If a column of the table has no filled cell, an empty vector stands for it. Returns nothing if the text is a single
-// value and no table. Throws if the table has more columns than the grid.
+// boxes in each column, and `quantities` has the quantity of each column. A few more lines may follow, such as sums,
+// and are ignored. If a column of the table is empty, an empty vector stands for it. Returns nothing if the text is a
+// single value and no table. Throws if the table has more than 20 filled lines, or more columns than the grid.
 std::vector<std::vector<double>> readPastedMonthsOrThrow(const QString &text, size_t mostLines,
                                                          const std::vector<const Quantity *> &quantities, Units);

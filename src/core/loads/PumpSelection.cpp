@@ -118,10 +118,11 @@ void guessWhichPumpValuesWereTyped(LoadsDocument &loads)
     }
 }
 
-void SetPumpValues(Zone &zone, const pump &unit, int number, const LoadsDocument &loads, const LoadSide &load,
+void SetPumpValues(Zone &zone, const pump &unit, int number, const LoadsDocument &loads, const LoadSide &buildingSide,
                    RatingMethod method)
 {
     MiniPump &zonePump = zone.pump;
+    // eltTyped marks the temperatures in `elt` that the user typed. Those for air don't apply to a pump for water.
     if (!isOfType(zonePump, unit.pumpType))
         zonePump.eltTyped = {};
     zonePump.name = unit.name;
@@ -132,8 +133,8 @@ void SetPumpValues(Zone &zone, const pump &unit, int number, const LoadsDocument
     zonePump.number = number;
     zonePump.customPump = 0;
     zonePump.ownRatings.exist = false;
-    zonePump.elt = load.elt;
-    zonePump.elf = load.elf;
+    zonePump.elt = buildingSide.elt; // the entering temperatures
+    zonePump.elf = buildingSide.elf; // the entering flows
     std::ranges::replace(zonePump.elf, 0.0, unit.nominalFlow); // a flow of 0 stands for the nominal flow
     rateZonePump(zone, unit, loads, method);
 }
@@ -298,7 +299,7 @@ static std::optional<int> findBestModel(const std::vector<pump> &pumps, int numb
             if (peaks[side] == 0)
                 continue;
             surplus[side] = capacitySurplus(unit, number, side, peaks[side], loads.ratingTemps()[side], loads.flowRate,
-                                            load, RatingMethod::EachSide);
+                                            load, RatingMethod::EachZone);
             isBetter = isBetter && surplus[side] > 0 && surplus[side] <= leastSurplus[side];
         }
         if (isBetter) {
@@ -333,7 +334,7 @@ static bool choosePumpIfAnyFits(Zone &zone, const std::vector<pump> &pumps, cons
     if (!choice)
         return false;
     const pump &unit = pumps[choice->index];
-    SetPumpValues(zone, unit, choice->number, loads, loadSide(unit), RatingMethod::EachSide);
+    SetPumpValues(zone, unit, choice->number, loads, loadSide(unit), RatingMethod::EachZone);
     return true;
 }
 
@@ -357,18 +358,19 @@ static bool replaceByBestPump(Zone &zone, const std::vector<pump> &pumps, const 
 QStringList rateOrReplacePumps(LoadsDocument &loads, PumpCache &pumpCache, RatingMethod method)
 {
     rateZones(loads, pumpCache, method); // also for the zones that keep their pumps below
-    const bool ratesWholeBuilding = method == RatingMethod::GoverningSide; // then only the user chooses models
+    const bool doesUserChooseModels = method == RatingMethod::WholeBuilding;
     QStringList messages;
     for (Zone &zone : loads.ZoneList) {
-        if (zone.pump.customPump || designPeaks(zone) == Sides<double>{})
+        const bool hasLoad = designPeaks(zone) != Sides<double>{};
+        if (zone.pump.customPump || !hasLoad)
             continue;
         try {
-            const std::vector<pump> *pumps = pumpCache.pumps(zone.pump.mfgName, zone.pump.seriesName);
+            const std::vector<pump> *series = pumpCache.pumps(zone.pump.mfgName, zone.pump.seriesName);
             bool isAdapted = false;
-            if (ratesWholeBuilding)
-                isAdapted = findPump(pumps, zone.pump.name) != nullptr; // then rateZones has calculated its ratings
+            if (doesUserChooseModels)
+                isAdapted = findPump(series, zone.pump.name) != nullptr; // then rateZones has calculated its ratings
             else
-                isAdapted = pumps && replaceByBestPump(zone, *pumps, loads);
+                isAdapted = series && replaceByBestPump(zone, *series, loads);
             if (!isAdapted)
                 messages.append(pumpNotFoundMessage(zone));
         } catch (const RuntimeError &error) { // thrown if the file of the series can't be read
@@ -401,7 +403,7 @@ static void replacePumpIfTooSmall(Zone &zone, const LoadsDocument &loads, PumpCa
         return;
     const std::vector<pump> &series = *pumpCache.pumps(zone.pump.mfgName, zone.pump.seriesName);
     const auto isTooSmall = [&](int side) {
-        return anyHasCapacity(series, side) && peakExceedsPumps(zone, side, unit, loads, RatingMethod::EachSide);
+        return anyHasCapacity(series, side) && peakExceedsPumps(zone, side, unit, loads, RatingMethod::EachZone);
     };
     if (isTooSmall(cooling) || isTooSmall(heating))
         replaceByBestPump(zone, series, loads);
@@ -411,7 +413,7 @@ void restorePumpsOrReplaceTooSmall(LoadsDocument &loads, const std::vector<Zone>
                                    RatingMethod method)
 {
     rateZones(loads, pumpCache, method);
-    const bool ratesWholeBuilding = method == RatingMethod::GoverningSide; // then only the user chooses models
+    const bool ratesWholeBuilding = method == RatingMethod::WholeBuilding; // then only the user chooses models
     for (size_t place = 0; place < loads.ZoneList.size(); ++place) {
         Zone &zone = loads.ZoneList[place];
         const Zone *before = formerZone(former, loads.ZoneList, place);
@@ -433,9 +435,10 @@ bool tryPumpsUntilAccepted(LoadsDocument &loads, PumpCache &pumpCache, RatingMet
                            const std::function<bool(const LoadsDocument &)> &isAccepted)
 {
     const std::optional<LoopTemperatures> fieldTemps = loads.givenFieldTemps; // empty if the field has no fixed size
+    const std::optional<LoopTemperatures> typedTemps; // empty, which stands for the temperatures that the user typed
     std::vector<std::optional<LoopTemperatures>> possibleTemps{fieldTemps};
     if (fieldTemps)
-        possibleTemps.push_back(std::nullopt); // without these temperatures, the typed ones are used
+        possibleTemps.push_back(typedTemps);
     for (const bool onlyTooSmallPumps : {false, true}) {
         for (const std::optional<LoopTemperatures> &temps : possibleTemps) {
             LoadsDocument chosen = loads;

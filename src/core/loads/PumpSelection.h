@@ -20,10 +20,10 @@ Sides<double> designLoadTemp(const LoadsDocument &, int pumpType);
 // for which the user hasn't typed other temperatures. Doesn't choose other pumps.
 void applyDesignLoadTemp(LoadsDocument &);
 
-// Replaces the zone's heat pump by `number` units of a catalogue pump, with these temperatures and flows on the
-// building's side. Calculates their capacity, power and flow for the zone's loads, at the document's design
-// temperatures and flow.
-void SetPumpValues(Zone &, const pump &, int number, const LoadsDocument &, const LoadSide &, RatingMethod);
+// Replaces the zone's heat pump by `number` units of a catalogue pump. `buildingSide` has the temperatures and flows
+// with which air or water enters them there. Calculates their capacity, power and flow for the zone's loads, at the
+// document's design temperatures and flow.
+void SetPumpValues(Zone &, const pump &, int number, const LoadsDocument &, const LoadSide &buildingSide, RatingMethod);
 
 // Call this after series or models were renamed in the catalogue. Gives the new names to the zones' heat pumps, and to
 // the series from which the user chooses pumps. Returns false if no zone has a renamed heat pump.
@@ -82,10 +82,9 @@ std::optional<PumpChoice> AutoFindBestPump(const std::vector<pump> &, const Zone
 // no pump fits. The zone then keeps its pump.
 bool autoSelectPump(Zone &, const std::vector<pump> &, const LoadsDocument &);
 
-// Adapts the heat pumps of all zones to the present loads and temperatures, for the command Update Pumps. If each zone
-// is rated by itself (RatingMethod::EachSide), each catalogue pump is replaced by the model and number of units of the
-// same series that fit best. For a whole building as one zone (GoverningSide), the user chooses model and number. So
-// they stay, and only the ratings are calculated again.
+// Adapts the heat pumps of all zones to the present loads and temperatures, for the command Update Pumps. With
+// RatingMethod::EachZone, each catalogue pump is replaced by the model and number of units of the same series that fit
+// best. With WholeBuilding, only the ratings are calculated again, because the user chooses model and number.
 //
 // Returns messages about zones whose pumps couldn't be adapted, because the catalogue lacks them or no model fits.
 QStringList rateOrReplacePumps(LoadsDocument &, PumpCache &, RatingMethod);
@@ -96,8 +95,9 @@ QStringList rateOrReplacePumps(LoadsDocument &, PumpCache &, RatingMethod);
 // Pumps that were entered by hand stay as in the file.
 void restorePumpsOrReplaceTooSmall(LoadsDocument &, const std::vector<Zone> &former, PumpCache &, RatingMethod);
 
-// Looks for the heat pumps with which a design was calculated, and gives them to the zones. `isAccepted` returns
-// whether the zones have these pumps. Returns false and changes nothing if they aren't found.
+// Looks for the heat pumps with which a design was calculated, and gives them to the zones. Call this if the zones have
+// other pumps, because another design has saved their file since. `isAccepted` compares zones and pumps with those of
+// the calculation. Returns false and changes nothing if no pumps are accepted.
 //
 // The program may have chosen the pumps of all zones, or only those of zones whose former pumps were too small. If the
 // size of the field is fixed, it may have done so at the temperatures that the field reaches, or before, at those that

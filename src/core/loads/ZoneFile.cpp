@@ -236,10 +236,11 @@ QString checksumOfLoads(const LoadsDocument &document, bool withMonthsAndHours, 
     checksum.line(document.ratingTemps()[cooling], document.ratingTemps()[heating], document.flowRate);
     // The user may have edited monthly loads without pressing Update yet. A simulation already uses these loads. Other
     // designs use the months only for the load per day, and until then take the former ones.
-    for (const Zone &zone : withMonthsAndHours ? document.ZoneList : zonesWithoutUnappliedMonths(document)) {
+    const std::vector<Zone> zones = withMonthsAndHours ? document.ZoneList : zonesWithoutUnappliedMonths(document);
+    for (const Zone &zone : zones) {
         addDesignDay(checksum, zone);
         for (int side : {cooling, heating})
-            addLoadPerDay(checksum, zone, side, seasonalFactor);
+            addLoadPerDay(checksum, zone, side, seasonalFactor); // simulations don't need it, but it does no harm
         addPump(checksum, zone.pump);
         if (!withMonthsAndHours)
             continue;

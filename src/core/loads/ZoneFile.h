@@ -30,6 +30,6 @@ QByteArray withOwnerLine(const QByteArray &zoneFile, const QString &owner);
 
 // Returns a checksum of everything in this document on which a design's results depend: the zones with their heat
 // pumps, the temperatures and the flow. Pass true as `withMonthsAndHours` if the design simulates each month or hour,
-// so that the checksum includes the monthly and hourly loads. Otherwise the results depend on the loads of the design
-// day and on the load per day, for which `seasonalFactor` is needed, see DailyLoad.h.
+// so that the checksum includes the monthly and hourly loads. `seasonalFactor` is the design's factor for the load per
+// day, see DailyLoad.h.
 QString checksumOfLoads(const LoadsDocument &, bool withMonthsAndHours, double seasonalFactor);

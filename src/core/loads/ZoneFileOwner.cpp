@@ -111,28 +111,34 @@ QString otherZoneFileNearDesign(const LoadsDocument &loads, const QString &newDe
     return found.isEmpty() || isSameFile(found, own) || haveSameZones(found, own) ? QString() : found;
 }
 
-// Returns the path of a new file for the zones. It lies in the program's folder for zone files. But if the present zone
-// file lies elsewhere, the new one lies beside the design. `presentFile` is empty if there is no such file.
-static QString newZoneFile(const LoadsDocument &loads, const QString &design, const QString &presentFile)
+// Returns the folder for a new zone file: usually the program's folder for zone files. But if the present zone file
+// lies elsewhere, the user doesn't use this folder. The new file is then placed beside the design, where designs search
+// first. Both paths may be empty.
+static QString folderForNewZoneFile(const QString &design, const QString &presentZoneFile)
 {
     const QString usualFolder = programPath("zones");
-    const QString designFolder = design.isEmpty() ? programPath("work files") : QFileInfo(design).path();
-    const bool isKeptElsewhere =
-        !presentFile.isEmpty() && windowsPathInFolderOrEmpty(usualFolder, presentFile).isEmpty();
-    const QString folder = isKeptElsewhere && !design.isEmpty() ? designFolder : usualFolder;
+    const bool isPresentFileElsewhere =
+        !presentZoneFile.isEmpty() && windowsPathInFolderOrEmpty(usualFolder, presentZoneFile).isEmpty();
+    return isPresentFileElsewhere && !design.isEmpty() ? QFileInfo(design).path() : usualFolder;
+}
 
+// Returns the path of a new file for the zones. It has the name of the design, with a number if this name is taken.
+// `presentFile` is empty if the zones have no file yet.
+static QString newZoneFile(const LoadsDocument &loads, const QString &design, const QString &presentFile)
+{
     QString name = withoutEnding(design.isEmpty() ? loads.designName : QFileInfo(design).fileName());
     if (name.isEmpty())
         name = modResource::GetResString(Text::Untitled);
 
     // The design searches its own folder first, so the new name must be free there, too. If the present zone file is
     // missing, its name isn't used again. The file may come back, for example when a network drive is connected again.
+    const QString designFolder = design.isEmpty() ? programPath("work files") : QFileInfo(design).path();
     const QString missingName = isZoneFileMissing(loads) ? loads.workingZoneFile : QString();
     const auto isTaken = [&](const QString &path) {
         return findNamedFile(path, designFolder)
                || QFileInfo(path).fileName().compare(missingName, Qt::CaseInsensitive) == 0;
     };
-    return unusedPath(folder, name, ".zon", isTaken);
+    return unusedPath(folderForNewZoneFile(design, presentFile), name, ".zon", isTaken);
 }
 
 QString proposedZoneFile(const LoadsDocument &loads, const QString &newDesignPath)
@@ -149,15 +155,17 @@ void tryToClaimUnownedZoneFile(const LoadsDocument &loads, const QString &design
 {
     const QString file = zoneFileOf(loads);
     const std::optional<QByteArray> content = contentOf(file);
-    if (!content || loads.knownZoneFile.state() != KnownFile::Same)
+    if (!content)
         return;
+    const bool hasSameZones = loads.knownZoneFile.state() == KnownFile::Same; // as when this document read them
     const QString owner = namedOrUsualOwner(*content, file);
-    if (!owner.isEmpty() && !isOwner(owner, design))
+    const bool belongsToOtherDesign = !owner.isEmpty() && !isOwner(owner, design);
+    if (!hasSameZones || belongsToOtherDesign)
         return;
     try {
         if (const QByteArray claimed = withOwnerLine(*content, relativePathTo(design, file)); claimed != *content)
             writeFile(file, claimed);
-        rememberOwner(file);
+        rememberOwner(file); // so that the program still knows the owner if the file is deleted later
     } catch (const RuntimeError &) {
         // A file that can't be written doesn't need an owner, because no other design can replace its zones either.
     }

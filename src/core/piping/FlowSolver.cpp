@@ -96,7 +96,10 @@ void FlowSolver::solveFlowCases(std::span<const FlowCase> cases)
     }
 }
 
-// Calculates the resistance coefficients of all elements, and of everything below each element.
+// Calculates the resistance coefficient of each element, and that of everything below it. The resistance depends on the
+// flow. So the first sweep only estimates it, and the second one uses the flows that followed from this estimate.
+//
+// A reverse-return header is a chain of pipe pairs, each with circuits or other branches. It is calculated as a whole.
 void FlowSolver::calculateResistances(FlowCase flowCase, Sweep sweep)
 {
     std::vector<State> &states = m_states[flowCase];
@@ -107,27 +110,25 @@ void FlowSolver::calculateResistances(FlowCase flowCase, Sweep sweep)
     for (int at = int(m_nodes.size()) - 1; at >= 0; --at) { // children come before their parents
         const Node &node = m_nodes[at];
         State &state = states[at];
-        state.localCoefficient = 0;
+        state.localResistance = 0;
         for (const PipeSide side : pipeSides) {
-            state.coefficientPerFoot[side] =
-                resistanceCoefficientPerFoot(state.flow[side], node.diameter[side], flowCase, sweep);
-            state.localCoefficient += state.coefficientPerFoot[side] * node.length[side];
+            state.resistancePerFoot[side] =
+                calculateResistancePerFoot(state.flow[side], node.diameter[side], flowCase, sweep);
+            state.localResistance += state.resistancePerFoot[side] * node.length[side];
         }
-        // The pairs of a header aren't added to their parents one by one. The element that leads to the header gets the
-        // resistance of the whole header.
-        if (node.isReverseReturn())
-            continue;
-        state.childCoefficient = node.leadsToHeader()
-                                     ? solveHeaderAndReturnCoefficient(m_headers[node.header], flowCase, sweep)
-                                     : state.branches.coefficient();
+        if (node.isHeaderPair())
+            continue; // its resistance is a part of the whole header's, which the element above the header gets
+        state.childResistance = node.leadsToHeader()
+                                    ? solveHeaderAndReturnResistance(m_headers[node.header], flowCase, sweep)
+                                    : state.branches.resistance();
         if (node.parent != none)
-            states[node.parent].branches.add(state.totalCoefficient());
+            states[node.parent].branches.add(state.totalResistance());
     }
 }
 
 // Returns the resistance coefficient of one foot of pipe. It depends on the flow, which isn't known yet in the first
 // sweep. So this sweep ignores `flowRate` and assumes the same Reynolds number for all pipes.
-double FlowSolver::resistanceCoefficientPerFoot(double flowRate, double diameter, FlowCase flowCase, Sweep sweep) const
+double FlowSolver::calculateResistancePerFoot(double flowRate, double diameter, FlowCase flowCase, Sweep sweep) const
 {
     constexpr double assumedReynoldsNumber = 3000, oneFoot = 1;
     // Below this Reynolds number a pipe has practically no flow. The formula for its friction would give infinity, so
@@ -150,29 +151,29 @@ Ladder FlowSolver::headerLadder(const Header &header, FlowCase flowCase) const
     const std::vector<State> &states = m_states[flowCase];
     Ladder ladder;
     for (const int outlet : header.outlets) {
-        ladder.rungs.push_back(states[outlet].branches.coefficient());
-        if (!m_nodes[outlet].isReverseReturn())
+        ladder.rungs.push_back(states[outlet].branches.resistance());
+        if (!m_nodes[outlet].isHeaderPair())
             continue; // the pipes of the element above the header don't belong to the header
         const auto &[supplyLength, returnLength] = m_nodes[outlet].length;
-        ladder.supplies.push_back(states[outlet].coefficientPerFoot[supplyPipe] * supplyLength);
-        ladder.returns.push_back(states[outlet].coefficientPerFoot[returnPipe] * returnLength);
+        ladder.supplies.push_back(states[outlet].resistancePerFoot[supplyPipe] * supplyLength);
+        ladder.returns.push_back(states[outlet].resistancePerFoot[returnPipe] * returnLength);
     }
     return ladder;
 }
 
-// Returns the resistance coefficient of a whole reverse-return header, with all its branches. For the purging flow,
-// also stores how the flow divides in the header. The flows of the other cases are divided in the same way later.
+// Returns the resistance coefficient of a whole reverse-return header, with all its branches. The first sweep through
+// the network only estimates it. The second one calculates it exactly, and throws NoSolution if that isn't possible.
 //
-// The network is calculated in two sweeps. The first one only estimates the flows, on which the friction depends. The
-// second one calculates this header exactly. Throws NoSolution if that isn't possible.
-double FlowSolver::solveHeaderAndReturnCoefficient(Header &header, FlowCase flowCase, Sweep sweep)
+// Also stores how the purging flow divides in the header. The flows of the other cases are divided in the same way.
+double FlowSolver::solveHeaderAndReturnResistance(Header &header, FlowCase flowCase, Sweep sweep)
 {
     const Ladder ladder = headerLadder(header, flowCase); // the resistances of the header's pipes and branches
     if (sweep == Sweep::Estimate) {
-        // The split is estimated with changed resistances of the branches, but the coefficient needs the true ones.
+        // For the split, estimatePurgingSplit() first adapts the resistances of the branches. Otherwise, an outlet with
+        // a single circuit would get too little flow. The resistance of the header is estimated without this.
         if (flowCase == purgeFlow)
-            header.purgingSplit = estimateHeaderSplit(header, ladder);
-        return estimateFlowSplit(ladder).coefficient;
+            header.purgingSplit = estimatePurgingSplit(header, ladder);
+        return estimateFlowSplit(ladder).resistance;
     }
     const std::optional<LadderSplit> split = calculateFlowSplit(ladder);
     if (!split)
@@ -181,18 +182,18 @@ double FlowSolver::solveHeaderAndReturnCoefficient(Header &header, FlowCase flow
         requireForwardFlow(header, *split);
         header.purgingSplit = *split;
     }
-    return split->coefficient;
+    return split->resistance;
 }
 
 // Returns a first estimate of how the purging flow divides in a header. The estimate assumes that losses grow in
 // proportion to the flow, not to its square. So the branches at each outlet must be combined under the same assumption.
 // Otherwise, an outlet with a single circuit would get too little flow.
-LadderSplit FlowSolver::estimateHeaderSplit(const Header &header, Ladder ladder) const
+LadderSplit FlowSolver::estimatePurgingSplit(const Header &header, Ladder ladder) const
 {
     const auto sum = [](const std::vector<double> &rungs) { return std::accumulate(rungs.begin(), rungs.end(), 0.0); };
     std::vector<double> linearRungs;
     for (const int outlet : header.outlets)
-        linearRungs.push_back(m_states[purgeFlow][outlet].branches.linearCoefficient());
+        linearRungs.push_back(m_states[purgeFlow][outlet].branches.linearResistance());
 
     // Only the proportions between the rungs change. Their sum stays, so that it still suits the header's pipes.
     const double scale = sum(ladder.rungs) / sum(linearRungs);
@@ -215,10 +216,10 @@ void FlowSolver::requireForwardFlow(const Header &header, const LadderSplit &spl
     }
 }
 
-// Calculates the flow through each element from that of its parent, whose flow divides among its branches.
+// Calculates the flow through each element from the flow through its parent, which divides among the branches below.
 //
-// In a reverse-return header, `wholeFlow` of each element is the flow that enters the whole header. The header knows
-// which share of it flows through each pipe, and which share the branches at each element get.
+// A reverse-return header is a chain of pipe pairs, each with branches of its own. How the flow divides along the chain
+// is known already: as shares of the flow that enters the header. So `wholeFlow` of each pair is this entering flow.
 void FlowSolver::distributeFlow(FlowCase flowCase)
 {
     std::vector<State> &states = m_states[flowCase];
@@ -227,17 +228,20 @@ void FlowSolver::distributeFlow(FlowCase flowCase)
         State &state = states[at];
         if (node.parent == none) {
             state.wholeFlow = m_document.flowRate[flowCase]; // each tree gets this whole flow
-        } else if (node.isReverseReturn()) {
-            state.wholeFlow = states[node.parent].wholeFlow; // the parent belongs to the same header
+        } else if (node.isHeaderPair()) {
+            // The parent is the pair before or the element above the header. Both have the flow that enters the header.
+            state.wholeFlow = states[node.parent].wholeFlow;
         } else {
+            // Where circuits are connected to a header, they get only their share of the flow that enters the header.
             const Node &parent = m_nodes[node.parent];
-            const double shareOfBranches =
-                parent.header == none ? 1 : m_headers[parent.header].branchesShare(parent.outlet);
-            const double shareOfThisBranch = states[node.parent].branches.share(state.totalCoefficient());
+            const bool isAtHeader = parent.header != none;
+            const double shareOfBranches = isAtHeader ? m_headers[parent.header].branchesShare(parent.outlet) : 1;
+            const double shareOfThisBranch = states[node.parent].branches.share(state.totalResistance());
             state.wholeFlow = states[node.parent].wholeFlow * (shareOfBranches * shareOfThisBranch);
         }
 
-        const ByPipe shares = node.isReverseReturn() ? m_headers[node.header].pipeShares(node.outlet) : ByPipe{1, 1};
+        // The two pipes of a header pair carry different shares of the flow. In other elements, both carry all of it.
+        const ByPipe shares = node.isHeaderPair() ? m_headers[node.header].pipeShares(node.outlet) : ByPipe{1, 1};
         for (const PipeSide side : pipeSides)
             state.flow[side] = state.wholeFlow * shares[side];
     }
@@ -262,17 +266,17 @@ static bool areResultsFinite(const PipingUnit &unit, FlowCase flowCase)
 }
 
 // Writes the results of an element to the document. Call this for the children first, because it needs their pressure
-// drops. The drop of everything below the element is stored twice: childPressureDrop follows from the flow and the
-// resistance of all branches together, and childPressureDropMax is the highest drop of a single branch.
+// drops. Parallel branches have the same drop. So childPressureDrop, which follows from the resistance of all branches
+// together, and childPressureDropMax, the highest drop of a single branch, differ only by rounding. Files have both.
 void FlowSolver::storeElementResults(int node, FlowCase flowCase)
 {
     PipingUnit &unit = m_units[m_nodes[node].place];
     const State &state = m_states[flowCase][node];
 
     FlowResults results;
-    results.localEquivalentResistanceCoefficient = state.localCoefficient;
-    results.childEquivalentResistanceCoefficient = state.childCoefficient;
-    results.totalEquivalentResistanceCoefficient = state.totalCoefficient();
+    results.localEquivalentResistanceCoefficient = state.localResistance;
+    results.childEquivalentResistanceCoefficient = state.childResistance;
+    results.totalEquivalentResistanceCoefficient = state.totalResistance();
     results.localEquivalentFlowRate = state.flow[supplyPipe];
     results.localPressureDrop = storePipeResultsAndReturnPressureDrop(node, supplyPipe, flowCase)
                                 + storePipeResultsAndReturnPressureDrop(node, returnPipe, flowCase);
@@ -281,9 +285,9 @@ void FlowSolver::storeElementResults(int node, FlowCase flowCase)
     if (!unit.isReverseReturn()) {
         results.childEquivalentFlowRate = unit.children.empty() ? 0 : state.wholeFlow;
         results.childPressureDrop =
-            CalculatePressureDropFromCoefficient(state.childCoefficient, results.childEquivalentFlowRate);
+            CalculatePressureDropFromCoefficient(state.childResistance, results.childEquivalentFlowRate);
         if (m_nodes[node].leadsToHeader()) {
-            // All paths through a header have nearly the same pressure drop.
+            // The pairs of a reverse-return header have no branchTotalPressureDrop of their own to compare.
             results.childPressureDropMax = results.childPressureDrop;
         } else {
             for (const int child : unit.children)
@@ -305,12 +309,12 @@ static void setCoefficientAndPressureDrop(FlowInfo &flow, double resistanceCoeff
 }
 
 // Writes the results of the fitting at this place of the list. Returns its pressure drop in ft of water.
-static double storeFittingResults(Fittings &fittings, int place, FlowCase flowCase, double coefficientPerFoot,
+static double storeFittingResults(Fittings &fittings, int place, FlowCase flowCase, double resistancePerFoot,
                                   double flowRate)
 {
     const PipeFitting &fitting = fittings.at(place);
     FlowInfo found = fitting.fittingFlowInfo[flowCase];
-    setCoefficientAndPressureDrop(found, coefficientPerFoot * fitting.eqvLength, flowRate);
+    setCoefficientAndPressureDrop(found, resistancePerFoot * fitting.eqvLength, flowRate);
     // Copies of an element share the memory of their fittings until one of them is written to. So a fitting whose
     // results haven't changed isn't written.
     if (found != fitting.fittingFlowInfo[flowCase])
@@ -324,14 +328,14 @@ double FlowSolver::storePipeResultsAndReturnPressureDrop(int node, PipeSide side
     PipingUnit &unit = m_units[m_nodes[node].place];
     const State &state = m_states[flowCase][node];
     const double flowRate = state.flow[side], diameter = m_nodes[node].diameter[side];
-    const double coefficientPerFoot = state.coefficientPerFoot[side];
+    const double resistancePerFoot = state.resistancePerFoot[side];
 
     Pipe &pipe = unit.pipeSection[side];
     FlowInfo &flow = pipe.pipeFlowInfo[flowCase];
     flow.flowRate = flowRate;
     flow.velocity = CalculateVelocity(flowRate, diameter);
     flow.reynoldsNumber = reynoldsNumber(flowRate, diameter, flowCase);
-    setCoefficientAndPressureDrop(flow, coefficientPerFoot * (pipe.length + pipe.extraEqvLength), flowRate);
+    setCoefficientAndPressureDrop(flow, resistancePerFoot * (pipe.length + pipe.extraEqvLength), flowRate);
 
     double pressureDrop = flow.pressureDrop;
     for (int category = 0; category < unit.fittingCategoryCount; ++category) {
@@ -339,7 +343,7 @@ double FlowSolver::storePipeResultsAndReturnPressureDrop(int node, PipeSide side
             continue;
         Fittings &fittings = unit.fittingList[category];
         for (int place = 0; place < fittings.size(); ++place)
-            pressureDrop += storeFittingResults(fittings, place, flowCase, coefficientPerFoot, flowRate);
+            pressureDrop += storeFittingResults(fittings, place, flowCase, resistancePerFoot, flowRate);
     }
     return pressureDrop;
 }

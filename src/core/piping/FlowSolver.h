@@ -54,9 +54,10 @@ private:
         // element is.
         int header = none, outlet = 0;
 
-        bool isReverseReturn() const { return type == UnitType::ReverseReturn; }
-        // Returns whether the first reverse-return pair of a header lies directly below this element.
-        bool leadsToHeader() const { return !isReverseReturn() && header != none; }
+        // Returns whether the element is one of the pipe pairs that form a reverse-return header.
+        bool isHeaderPair() const { return type == UnitType::ReverseReturn; }
+        // Returns whether the first pair of a reverse-return header lies directly below this element.
+        bool leadsToHeader() const { return !isHeaderPair() && header != none; }
     };
 
     // A reverse-return header. Its outlets are the elements to which circuits and other branches are connected: first
@@ -78,24 +79,24 @@ private:
 
     // The resistances and flows of an element in one flow case.
     struct State {
-        ByPipe coefficientPerFoot{};
+        ByPipe resistancePerFoot{};
         ParallelBranches branches; // all children except a reverse-return pair
-        double localCoefficient = 0, childCoefficient = 0;
+        double localResistance = 0, childResistance = 0;
         // The flow through the element in gpm. For a reverse-return pair, it is the flow that enters the whole header.
         double wholeFlow = 0;
         ByPipe flow{};
 
-        double totalCoefficient() const { return localCoefficient + childCoefficient; }
+        double totalResistance() const { return localResistance + childResistance; }
     };
 
     void joinHeaderOfParent(int pair);
     void solveFlowCases(std::span<const FlowCase>);
 
     void calculateResistances(FlowCase, Sweep);
-    double resistanceCoefficientPerFoot(double flowRate, double diameter, FlowCase, Sweep) const;
+    double calculateResistancePerFoot(double flowRate, double diameter, FlowCase, Sweep) const;
     Ladder headerLadder(const Header &, FlowCase) const;
-    double solveHeaderAndReturnCoefficient(Header &, FlowCase, Sweep);
-    LadderSplit estimateHeaderSplit(const Header &, Ladder) const;
+    double solveHeaderAndReturnResistance(Header &, FlowCase, Sweep);
+    LadderSplit estimatePurgingSplit(const Header &, Ladder) const;
     void requireForwardFlow(const Header &, const LadderSplit &) const;
     void distributeFlow(FlowCase);
     double reynoldsNumber(double flowRate, double diameter, FlowCase) const;

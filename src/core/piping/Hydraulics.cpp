@@ -48,12 +48,12 @@ void ParallelBranches::add(double coefficient)
     m_linearConductance += 1 / coefficient;
 }
 
-double ParallelBranches::coefficient() const
+double ParallelBranches::resistance() const
 {
     return quotientOrZero(1, m_conductance * m_conductance);
 }
 
-double ParallelBranches::linearCoefficient() const
+double ParallelBranches::linearResistance() const
 {
     return quotientOrZero(1, m_linearConductance);
 }

@@ -25,11 +25,11 @@ public:
     void add(double coefficient);
 
     // Returns the resistance coefficient of all branches together, or 0 without branches.
-    double coefficient() const;
+    double resistance() const;
 
     // Returns the resistance of all branches together under another assumption: that losses grow in proportion to the
     // flow, not to its square. It serves to estimate the flows in a reverse-return header.
-    double linearCoefficient() const;
+    double linearResistance() const;
 
     // Returns which share of the whole flow goes through a branch with this coefficient: 0 to 1.
     double share(double coefficient) const;

@@ -29,10 +29,10 @@ static int reverseReturnChild(const PipingNetwork &network, int parent)
     return PipingNetwork::none;
 }
 
-// Returns whether a reverse-return pair has a circuit in parallel. This must be its neighbour: the sibling before the
-// pair, or the one after it if the pair is the first child. Also returns false if the parent has two reverse-return
-// pairs, because a header can't fork.
-static bool isOnlyPairAndHasCircuitBeside(const PipingNetwork &network, int pair)
+// Returns whether a reverse-return pair has the circuit in parallel that each pair of a header needs. This must be its
+// neighbour: the sibling before the pair, or the one after it if the pair is the first child. Also returns false if the
+// parent has a second reverse-return pair, because a header can't fork.
+static bool hasRequiredCircuitBeside(const PipingNetwork &network, int pair)
 {
     const Places &siblings = network.childrenOf(network.units[pair].parent);
     const auto isPair = [&](int place) { return network.units[place].isReverseReturn(); };
@@ -59,7 +59,7 @@ static Notices noticesOfHeaderFault(const PipingNetwork &network, int firstPair)
 {
     const QString rule = " requires \rat least one circuit in parallel with each Reverse Return pipe pair.";
     const QString firstKey = network.units[firstPair].key;
-    if (!isOnlyPairAndHasCircuitBeside(network, firstPair))
+    if (!hasRequiredCircuitBeside(network, firstPair))
         return noticesOfMissingCircuit(network, firstPair, {"*Reverse return system" + rule, firstKey});
 
     const int secondPair = reverseReturnChild(network, firstPair);
@@ -67,12 +67,12 @@ static Notices noticesOfHeaderFault(const PipingNetwork &network, int firstPair)
         return {{"*Reverse Return System requires \ra minimum of 2 cascaded Reverse Return pipe pairs (3 Circuits).",
                  firstKey}};
 
-    // With this notice the window selects the second pair, whichever of the later ones lacks its circuit. The faulty
-    // pair itself usually gets another notice, which selects it.
-    const PipingNotice aboutLaterPairs{"*Reverse Return System" + rule, network.units[secondPair].key};
+    // If a later pair is faulty, a notice about this pair usually comes first and lets the window select it. The last
+    // notice is about the whole header and always selects the header's second pair.
+    const PipingNotice aboutHeader{"*Reverse Return System" + rule, network.units[secondPair].key};
     for (int pair = secondPair; pair != PipingNetwork::none; pair = reverseReturnChild(network, pair)) {
-        if (!isOnlyPairAndHasCircuitBeside(network, pair))
-            return noticesOfMissingCircuit(network, pair, aboutLaterPairs);
+        if (!hasRequiredCircuitBeside(network, pair))
+            return noticesOfMissingCircuit(network, pair, aboutHeader);
     }
     return {};
 }

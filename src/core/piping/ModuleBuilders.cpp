@@ -108,9 +108,9 @@ private:
 
     bool needsCircuits() const { return m_circuits < m_circuitsNeeded; }
 
-    // Returns whether a loop ends with this circuit, the one with the number `inRow` in this row. This is exact if a
-    // loop fills whole rows, or if a row contains whole loops. With other settings, loops can get more or fewer
-    // circuits, such as 7 and 1 instead of 6 in rows of 4. Counting the circuits would change these modules.
+    // Returns whether a loop ends with this circuit, the one with the number `inRow` in this row of the outlet. The
+    // formula isn't exact if rows and loops don't fit together: loops of 6 circuits in rows of 4 become loops of 7 and
+    // 1. It is kept nevertheless, so that the same settings always give the same module.
     bool isLoopFull(int row, int inRow) const { return inRow * row % m_perLoop == 0; }
 
     // Adds the circuits that are connected to one outlet: to the runout or to a section of the header. Each circuit is
@@ -147,7 +147,8 @@ PipingBranch buildModule(ModuleKind kind, const ModuleSettings &settings, const 
     if (kind == ghxModule) {
         HeaderBuilder(module, settings).build();
     } else {
-        module.front().fittingCategoryCount = endFittings + 1; // the runout of a manifold can have end fittings
+        // Of all pipe pairs, only the one that leads to a manifold can have end fittings.
+        module.front().fittingCategoryCount = categoriesWithEndFittings;
         appendManifoldSections(module, kind, settings);
     }
     for (PipingUnit &unit : module)

@@ -23,23 +23,25 @@ bool isNodeTreeFile(const QString &path)
 QByteArray encodeNodeTree(const PipingNetwork &network)
 {
     QByteArray bytes;
-    // The writer drops characters that aren't allowed in XML. This does no harm, because names are read from the
-    // project file.
+    // The writer drops characters that aren't allowed in XML. This does no harm to the elements' names: they are also
+    // stored in the project file, and only read from there.
     QXmlStreamWriter xml(&bytes);
     xml.writeStartDocument();
     xml.writeStartElement("NODES");
-    std::vector<int> open;
+    // The tag of each element encloses the tags of its children. These tags aren't closed yet: that of the last element
+    // and those of all elements above it.
+    std::vector<int> unclosed;
     for (const int root : network.roots) {
         for (const int place : network.subTree(root)) {
             const PipingUnit &unit = network.units[place];
-            for (; !open.empty() && open.back() != unit.parent; open.pop_back())
+            for (; !unclosed.empty() && unclosed.back() != unit.parent; unclosed.pop_back())
                 xml.writeEndElement();
             xml.writeStartElement("NODE");
             xml.writeAttribute("Caption", unit.name);
             xml.writeAttribute("Key", unit.key);
             xml.writeAttribute("Tag", "");
-            xml.writeAttribute("ParentKey", open.empty() ? QString() : network.units[unit.parent].key);
-            open.push_back(place);
+            xml.writeAttribute("ParentKey", unclosed.empty() ? QString() : network.units[unit.parent].key);
+            unclosed.push_back(place);
         }
     }
     xml.writeEndDocument();
@@ -87,7 +89,7 @@ static bool attachElementsAndCheckTree(PipingNetwork &network, const std::vector
         const bool isRoot = node.parentKey.isEmpty();
         const bool hasValidParent =
             parent != none && levels[parent] != unread && levels[parent] < PipingNetwork::mostLevels;
-        levels[place] = hasValidParent ? levels[parent] + 1 : 1; // without a valid parent, it becomes a root below
+        levels[place] = hasValidParent ? levels[parent] + 1 : 1; // 1: a root, or an element that becomes one at the end
         attached[place] = isRoot || hasValidParent;
         if (attached[place])
             network.attach(place, parent);

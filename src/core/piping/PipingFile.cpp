@@ -130,6 +130,7 @@ template <ReaderOrWriter File> static void readOrWriteUnit(File &file, auto &uni
     if (File::reading && (unit.key.isEmpty() || document.network.find(unit.key)))
         throw RuntimeError(RuntimeError::DamagedFile);
     readOrWriteEach(file, unit.localFluidVolume, unit.childFluidVolume, unit.branchTotalFluidVolume);
+    // The next two lines, about the element's pump, aren't read: the list of pumps at the end of the file has the same.
     const CirculationPumpInfo *pump = pumpOf(document, unit.key);
     writeOrSkip(file, pump != nullptr);
     writeOrSkip(file, pump ? pump->name : QString());
@@ -138,7 +139,8 @@ template <ReaderOrWriter File> static void readOrWriteUnit(File &file, auto &uni
     readOrWriteFixedNumber(file, pipeSides.size());
     for (auto &pipe : unit.pipeSection)
         readOrWritePipe(file, pipe);
-    lineBetween(file, unit.fittingCategoryCount, returnFittings + 1, endFittings + 1);
+    // The number only says whether the element can have end fittings. Files contain all three lists in any case.
+    lineBetween(file, unit.fittingCategoryCount, categoriesWithoutEndFittings, categoriesWithEndFittings);
     for (auto &fittings : unit.fittingList)
         file.entries(file.count(fittings), fittings, [&](auto &fitting) { readOrWriteFitting(file, fitting); });
 }
@@ -243,18 +245,19 @@ static void readOrWriteProject(ReaderOrWriter auto &file, auto &document)
 }
 
 // Reads or writes the defaults file, with the settings for the next new window. Its titles, such as "Layout Tab",
-// aren't checked when reading. The file contains for which pipes and elements the user displays quantities, but not
-// which ones (size, flow rate and so on): a new window displays none.
+// aren't checked when reading.
 static void readOrWriteDefaults(ReaderOrWriter auto &file, auto &document, auto &layout)
 {
     defaultsHead(file, "Fluid Dynamics Module " + presentTime());
-    writeOrSkip(file, QString(" "));
+    writeOrSkip(file, QString(" ")); // an unused line
     readOrWriteZeroOrOne(file, layout.panesSideBySide);
     readOrWriteZeroOrOne(file, layout.circuitMonitorShown);
 
     writeOrSkip(file, QString("Layout Tab"));
     readOrWriteIndexOrZero(file, document.flowCase, flowCases.size());
 
+    // The user chooses for which pipes and elements the window displays values, and which values, such as the size and
+    // the flow rate. Only the first choice is stored. So a new window displays no values at first.
     writeOrSkip(file, QString("Menu Items"));
     auto &display = layout.display;
     for (auto *shown : {&display.pipes[supplyPipe], &display.pipes[returnPipe], &display.pipePairs, &display.circuits})

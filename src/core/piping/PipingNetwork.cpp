@@ -150,7 +150,7 @@ void PipingNetwork::remove(int top)
     }
     units.resize(kept);
     if (units.empty())
-        keyCounter = 0; // the next elements get the same keys as in a new network
+        keyCounter = 0; // a design that the user begins anew then gets the same keys as in a new window
 }
 
 int PipingNetwork::addUnattached(PipingUnit unit)

@@ -64,8 +64,8 @@ PipingUnit newPipingUnit(UnitType type, const QString &name, double length, doub
     PipingUnit unit;
     unit.unitType = type;
     unit.name = name;
-    // Both pipes can have fittings. A circuit can also have end fittings, where its two pipes meet.
-    unit.fittingCategoryCount = unit.isCircuit() ? endFittings + 1 : returnFittings + 1;
+    // End fittings lie where the two pipes of a circuit meet.
+    unit.fittingCategoryCount = unit.isCircuit() ? categoriesWithEndFittings : categoriesWithoutEndFittings;
     for (const PipeSide side : pipeSides) {
         Pipe &pipe = unit.pipeSection[side];
         pipe.name = pipeName(type, side);
@@ -73,7 +73,8 @@ PipingUnit newPipingUnit(UnitType type, const QString &name, double length, doub
         pipe.extraEqvLength = extraEqvLength;
         pipe.choose(choice);
     }
-    // A pipe pair's list of end fittings is filled, too, because the runout of a manifold can have such fittings.
+    // The list of end fittings is filled in any case, because buildModule() later allows such fittings for one kind of
+    // pipe pair: the pipes that lead to a manifold.
     for (Fittings &fittings : unit.fittingList)
         fittings.push_back({.pipeSize = choice.pipeSize, .pipeType = choice.pipeType});
     return unit;

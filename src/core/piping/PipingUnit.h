@@ -18,7 +18,9 @@ template <class T> using ByFlowCase = std::array<T, flowCases.size()>;
 enum PipeSide : int { supplyPipe, returnPipe };
 inline constexpr std::array pipeSides{supplyPipe, returnPipe};
 
+// Both pipes of an element can have fittings. Some elements can also have end fittings, where the two pipes meet.
 enum FittingCategory : int { supplyFittings, returnFittings, endFittings };
+inline constexpr int categoriesWithoutEndFittings = 2, categoriesWithEndFittings = 3;
 
 constexpr PipeSide pipeOfFittings(int category)
 {
@@ -109,7 +111,7 @@ struct PipingUnit {
     Places children;
     QString key, name, groupName;
     std::array<Pipe, 2> pipeSection;     // supply and return pipe; index: PipeSide
-    int fittingCategoryCount = 2;        // 3 if the element can have end fittings, otherwise 2
+    int fittingCategoryCount = categoriesWithoutEndFittings; // or categoriesWithEndFittings
     std::array<Fittings, 3> fittingList; // index: FittingCategory
 
     ByFlowCase<FlowResults> flowResults{};

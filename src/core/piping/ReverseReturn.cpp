@@ -25,8 +25,9 @@ Loss squareLoss(double coefficient, double share)
 // Improves the shares in `split` by one step of Newton's method. Returns the largest change of a share.
 //
 // Two neighbouring rungs and the pipes between them form a mesh. The flow can take two ways through a mesh: through the
-// supply pipe and the next rung, or through the previous rung and the return pipe. Both must have the same loss. This
-// gives one equation for each mesh, where change[mesh] is the change of its supply pipe's share:
+// supply pipe and the next rung, or through the previous rung and the return pipe. Both must have the same loss. The
+// flow in a rung is the difference between the supply pipes before and after it, so neighbouring meshes affect each
+// other. This gives one equation for each mesh, where change[mesh] is the change of its supply pipe's share:
 //
 //     (sum of the slopes of all four pipes) * change[mesh]
 //         = imbalance + previousRung.slope * change[mesh - 1] + nextRung.slope * change[mesh + 1]
@@ -53,7 +54,8 @@ double improveFlowSplit(LadderSplit &split, const Ladder &ladder, Loss (*loss)(d
         const double slopeOfMesh = slopeWithoutNextRung + nextRung.slope;
         constantPart[mesh] = (imbalance + knownPartOfPrevious) / slopeOfMesh;
         factorOfNext[mesh] = nextRung.slope / slopeOfMesh;
-        restOfPreviousSlope = slopeWithoutNextRung * factorOfNext[mesh]; // is nextRung.slope * (1 - factorOfNext[mesh])
+        // This is nextRung.slope * (1 - factorOfNext[mesh]), but without the rounding error of that subtraction.
+        restOfPreviousSlope = slopeWithoutNextRung * factorOfNext[mesh];
         previousRung = nextRung;
     }
 
@@ -91,7 +93,7 @@ LadderSplit estimateFlowSplit(const Ladder &ladder)
 {
     LadderSplit split{std::vector<double>(ladder.supplies.size())};
     improveFlowSplit(split, ladder, linearLoss);
-    split.coefficient = ladderFlowResistance(ladder, split);
+    split.resistance = ladderFlowResistance(ladder, split);
     return split;
 }
 
@@ -102,7 +104,7 @@ std::optional<LadderSplit> calculateFlowSplit(const Ladder &ladder)
     LadderSplit split = estimateFlowSplit(ladder);
     for (int step = 0; step < mostSteps; ++step) {
         if (improveFlowSplit(split, ladder, squareLoss) < settled) {
-            split.coefficient = ladderFlowResistance(ladder, split);
+            split.resistance = ladderFlowResistance(ladder, split);
             return split;
         }
     }

@@ -19,7 +19,7 @@ struct Ladder {
 struct LadderSplit {
     // The share of the flow in each supply pipe. The return pipe beside it carries the rest of the flow.
     std::vector<double> supplyShares;
-    double coefficient = 0; // the flow resistance coefficient of all pipes of the ladder together
+    double resistance = 0; // the flow resistance coefficient of all pipes of the ladder together
 
     double returnShare(size_t pair) const { return 1 - supplyShares[pair]; }
     double rungShare(size_t rung) const;

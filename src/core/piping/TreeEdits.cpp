@@ -47,7 +47,7 @@ static QString refusalByKind(const PipingNetwork &network, UnitType placed, cons
     const auto circuits = childrenOfType(UnitType::Circuit);
     const bool hasReverseReturnChild = childrenOfType(UnitType::ReverseReturn) > 0;
 
-    if (target.isCircuit())
+    if (target.isCircuit()) // a circuit below another one is connected in series with it
         return placed == UnitType::Circuit ? "" : "*Can't copy pipe pairs to circuits.";
     switch (placed) {
     case UnitType::PipePair:

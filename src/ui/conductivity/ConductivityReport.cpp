@@ -198,9 +198,10 @@ Report conductivityReport(const ConductivityDocument &document, const PrintConte
     blocks.addGraphs(report);
     report.add(Chapter{GetResString(Text::DataQuality)});
     report.add(blocks.dataQuality());
-    // Without comments, their box isn't left out but contains its own title.
+    // This report always has a box for comments, but addComments() would leave out an empty one.
+    const QString placeholder = GetResString(Text::Comments);
     const bool hasComments = !document.comments.trimmed().isEmpty();
-    addComments(report, hasComments ? document.comments : GetResString(Text::Comments));
+    addComments(report, hasComments ? document.comments : placeholder);
     report.add(PageBreak{});
     addMethodOverview(report);
     return report;

@@ -34,38 +34,40 @@ static void addTestUnit(frmConductivity &window, PageColumn *column)
 }
 
 // Adds a table with three points of the user's own test unit, and a button that fits the unit's coefficients to them.
-// The button is tinted while the coefficients may be out of date.
+// The button is tinted while the coefficients may be out of date. Only the coefficients are used for results, so the
+// results stay current until the button is clicked.
 static void addOwnTestUnitPoints(frmConductivity &window, PageColumn *column)
 {
     constexpr const char *longestEntry = "Pressure Drop  "; // makes the boxes as wide as the heads above them
     ConductivityDocument &document = window.document();
     FieldSet &fields = window.fields;
     const auto chosen = [&document] { return document.selectedModel == ownTestUnit; };
-    const auto pointsChanged = [&window] { window.fitPointsChanged = true; };
+    const auto tintButton = [&window] { window.ownTestUnitNeedsFit = true; };
 
     Rows points(fields, column, "frmFitPoints", Text::Other);
-    points.addEventsToRows({.eachChange = pointsChanged, .emitsInputChanged = false});
+    points.addEventsToRows({.eachChange = tintButton, .emitsInputChanged = false});
     points.heads(Text::FlowRate, Text::PressureDrop).enabledWhile(chosen);
     points.heads(unitOf(testQuantity::fitFlow), unitOf(testQuantity::fitPressure)).enabledWhile(chosen);
     for (const int point : {0, 1, 2}) {
         Row flow = fields.bind(numberBox(elementName("txtFitFlowRate", point)), &document.fitFlowRate[point], flowRule);
         const Row pressure = fields.bind(numberBox(elementName("txtFitPressureDrop", point)),
                                          &document.fitPressureDrop[point], pressureRule);
-        // Leaving a flow box always tints the button, even if nothing was typed. Leaving a pressure box doesn't.
-        flow.onLeave([&window] {
-            window.fitPointsChanged = true;
+        // Leaving a flow box tints the button even if nothing was typed. This is intended. The button is tinted for a
+        // pressure only if the user has typed it.
+        flow.onLeave([&window, tintButton] {
+            tintButton();
             window.refresh();
         });
         points.row({}, flow, pressure).withoutUnit().fitWidthTo(longestEntry).enabledWhile(chosen);
     }
     QWidget *fit = points.button("cmdCalculateCoefficients", Text::CalculateCoefficients, [&window] {
         window.document().fitOwnTestUnit();
-        window.fitPointsChanged = false;
+        window.ownTestUnitNeedsFit = false;
         window.edited();
     }).enabledWhile(chosen);
     fields.onShow([&window, fit] {
         const QVariant tint("conductivity"), noTint; // the same tint as that of Calculate
-        mark(fit, "stale", window.fitPointsChanged ? tint : noTint);
+        mark(fit, "stale", window.ownTestUnitNeedsFit ? tint : noTint);
     });
 }
 

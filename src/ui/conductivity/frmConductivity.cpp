@@ -53,9 +53,10 @@ frmConductivity::frmConductivity(Shell &shell) : SingleDocumentWindow(shell, con
     addFlowTab(*this);
     addDiffusivityTab(*this);
     addInformationTab(*this);
-    // An entry can change all of these values.
+    // Each typed digit is stored at once, and marks as outdated what depends on it: the coefficients of the user's own
+    // test unit, or the line in the graph. If the finished entry is refused, all this must be as before.
     fields.onRefusedEntryRestore(m_document);
-    fields.onRefusedEntryRestore(fitPointsChanged);
+    fields.onRefusedEntryRestore(ownTestUnitNeedsFit);
     fields.onRefusedEntryRestore(m_fitOutdated);
     fields.onShow([this] {
         // Without a fitted line, the graph can still show the test of the closed window.
@@ -66,9 +67,9 @@ frmConductivity::frmConductivity(Shell &shell) : SingleDocumentWindow(shell, con
     begin(); // reads the defaults and shows everything
     runAndShowError([this] { copyDesignerDetailsTo(m_document); });
     markCurrent(); // without a test there is nothing to calculate, so Calculate isn't tinted
-    refresh();
+    refresh(); // shows the designer, too
     if (graph())
-        graph()->setImportTarget(*this);
+        graph()->setImportTarget(*this); // the graph's own Import command imports tests into this window from now on
 }
 
 QSize frmConductivity::sizeHint() const
@@ -101,7 +102,7 @@ void frmConductivity::InitialiseProject()
     // read later. It contains the choice of the project that was saved last: estimated or typed.
     m_document.estimatesGroundTemp = true;
     m_document.setTestUnits(table.units);
-    m_groundTempWarned = fitPointsChanged = false;
+    m_groundTempWarned = ownTestUnitNeedsFit = false;
     showNotices(table.notices);
 }
 
@@ -123,10 +124,8 @@ void frmConductivity::opened()
     // defaults, so the test isn't analysed.
     if (filePath().isEmpty())
         return;
-    // The saved bore length and dates count as typed by the user. So importing the same test again keeps the dates, and
-    // doesn't warn that the length is missing.
-    m_document.lengthEntered = true;
-    m_document.guessWhetherDatesWereTyped();
+    m_document.lengthEntered = true; // so the next import doesn't warn that the bore length is missing
+    m_document.guessWhetherDatesWereTyped(); // the next import keeps typed dates, and replaces others by the test's own
     if (m_document.importFileName.isEmpty())
         return;
     const NamedFile file = findLoggerFile(m_document.importFileName, QFileInfo(filePath()).path());
@@ -137,7 +136,7 @@ void frmConductivity::opened()
     const TestResults saved = m_document.results;
     if (!replaceTestFromFile(file.path))
         return;
-    showNewTestAwaitingCalculation();
+    analyseAndShowNewTest();
     warnIfConductivityDiffersFrom(saved, file.path);
 }
 
@@ -202,7 +201,7 @@ void frmConductivity::TCImportCommand_Click()
     storeFileAndDatesOfTest(path);
     forgetFile(); // so that Save doesn't replace the former test's project
     edited();
-    showNewTestAwaitingCalculation();
+    analyseAndShowNewTest();
     if (!m_document.lengthEntered) {
         message({.uiString = Text::BoreLengthNotEntered,
                  .values = {m_document.boreholeLength},
@@ -237,7 +236,7 @@ bool frmConductivity::replaceTestFromFile(const QString &path)
 
 // Analyses a test that was just imported or opened, and shows its graph without the fitted line. The Calculate button
 // stays tinted, to remind the user to check the interval first.
-void frmConductivity::showNewTestAwaitingCalculation()
+void frmConductivity::analyseAndShowNewTest()
 {
     if (!analyseAndShowGraph())
         return;

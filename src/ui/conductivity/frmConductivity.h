@@ -22,7 +22,7 @@ public:
     bool userSavesGraphData = false; // a check box: whether each analysis writes its hourly values to a file
     // If true, the flow coefficients of the test unit "Other" may be out of date: the user may have changed the three
     // points to which the coefficients were fitted. Each point is a flow with its pressure drop.
-    bool fitPointsChanged = false;
+    bool ownTestUnitNeedsFit = false;
 
     void markStale() override;
     QSize sizeHint() const override;
@@ -41,7 +41,7 @@ private:
     bool replaceTestFromFile(const QString &path); // returns false if the file has no usable test
     void warnIfConductivityDiffersFrom(const TestResults &saved, const QString &loggerFile);
     void storeFileAndDatesOfTest(const QString &loggerFile);
-    void showNewTestAwaitingCalculation();
+    void analyseAndShowNewTest();
     bool analyseAndShowGraph(); // returns false if the ground temperature is missing
     void askForGroundTemp(const QString &text);
     void TCPrintCommand_Click();

@@ -17,11 +17,13 @@ static void addConventionalSystemInputs(frmFinance &window, PageColumn *column)
                           {{{AirCooledChiller, WaterCooledChiller, UnitaryAirConditioner},
                             {Boiler, Furnace, AirSourceHeatPump, GasFiredHeatPump}}});
     system.fuels("cbxAltFuelType", Text::PowerSource);
-    // All systems are compared for the same load, so the conventional ones run as many hours as the heat pumps.
+    // All systems are compared for the same load, so the conventional ones run as many hours as the heat pumps. The
+    // hours are only shown. They get the width of the lists above, as the boxes below do.
     system.withListWidth(system.outputPair("lblAltEqvHours", input::hours.caption, [&](int side) {
         return Readout([&document, side] { return document.geoSystem.eqvFullLoadHours[side]; },
                        quantity::yearlyHours);
     }));
+    // Until the user types a capacity, it is that of the geothermal system, and changes with it.
     const Row capacity = system.input("txtAltInstalledCapacity", input::installedCapacity);
     for (const int side : {cooling, heating}) {
         capacity[side].onFinished([&document, side] {

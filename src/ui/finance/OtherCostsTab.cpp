@@ -28,13 +28,13 @@ static QString systemCostsTitle(Text part)
     return modResource::GetResString(Text::SystemRelatedCosts) + " - " + modResource::GetResString(part);
 }
 
-// Adds two prices for the ground loop, by length and by area. Their captions are option buttons, with which the
-// user chooses the price that applies.
+// Adds two prices for the ground loop: one per length of pipe, and one per excavated area. Only one of them applies.
+// The user chooses it with the captions, which are option buttons.
 static void addGroundLoopPrices(frmFinance &window, PageColumn *column)
 {
     FinanceDocument &document = window.document;
     FieldSet &fields = window.fields;
-    const std::array prices{input::pipePrice, input::excavationPrice};
+    const std::array prices{input::pipePrice, input::excavationPrice}; // by length, by area
     const auto captionOf = [](const auto &price) { return modResource::GetResString(price.caption) + ':'; };
     const Row basis = fields.options({"optLA(2)", "optLA(3)"}, QStringList{captionOf(prices[0]), captionOf(prices[1])},
                                      &document.costByArea);

@@ -253,14 +253,12 @@ void frmFinance::importFrom(ChildWindow &window)
     moveFocusToTabs();
     runCommand([&] {
         const DesignDocument &design = source.document();
-        const TowerAndBoiler &towerAndBoiler = design; // the part of the design with the cooling tower and the boiler
         const GroundLoop loop = source.groundLoop();
         const SizingResults *currentResults = source.resultsCurrent() ? &source.results() : nullptr;
         // The import changes what these two are compared with.
         const bool isSameDesign = wasImportedFrom(window, design.designFile);
         const bool otherLoop = hasPriceOfOtherLoop(document, loop);
-        const std::optional<Notice> refusal
-            = importDesign(document, design, currentResults, towerAndBoiler, loop, isSameDesign);
+        const std::optional<Notice> refusal = importDesign(document, design, currentResults, loop, isSameDesign);
         if (refusal) {
             message(*refusal);
             return;

@@ -117,7 +117,8 @@ static ChartAxis timeAxis(const GraphedSteps &results)
     return {.title = time + GetResString(Text::InMonths), .low = 0, .high = end, .cycles = {12}};
 }
 
-// Returns one of the curves. In general, the first month or hour is drawn at 1 on the time axis, and the second at 2.
+// Returns one of the curves. Each month or hour is drawn at its number on the time axis, so the first one at 1. Only
+// the temperatures of simulated months are drawn one month earlier.
 static ChartSeries curveOf(const GraphSeries &shown, const GraphedSteps &results)
 {
     ChartSeries curve{.name = GetResString(shown.name), .pen = QPen(QColor(shown.colour), 2), .yAxis = shown.axis};
@@ -128,18 +129,13 @@ static ChartSeries curveOf(const GraphSeries &shown, const GraphedSteps &results
         curve.y.push_back(shown.quantity.shown(shown.value(step), results.units));
     };
     const bool isTemperature = shown.axis == Temperature;
-    qsizetype firstStep = 0, firstPlace = 1;
-    if (results.inletOnly) { // the inlet temperatures at the peak load are shown from the second month on
-        firstStep = 1;
-        firstPlace = 2;
-    } else if (isTemperature && !results.hourly) {
-        // A simulation stores each month with the temperatures at its beginning. The graph shows them at the end of the
-        // month before, which is the same moment. So there is no place for those of the first month.
-        firstStep = 1;
-        firstPlace = 1;
-    }
-    for (qsizetype step = firstStep; step < results.steps.size(); ++step)
-        add(results.steps[step], firstPlace + step - firstStep);
+    // A simulation stores each month with the temperatures at its beginning, which is the end of the month before.
+    const bool isAtEndOfMonthBefore = isTemperature && !results.hourly && !results.inletOnly;
+    const qsizetype placeOfFirstStep = isAtEndOfMonthBefore ? 0 : 1;
+    // Curves of monthly temperatures begin with the second month, also if there are only inlet temperatures.
+    const qsizetype firstShownStep = isAtEndOfMonthBefore || results.inletOnly ? 1 : 0;
+    for (qsizetype step = firstShownStep; step < results.steps.size(); ++step)
+        add(results.steps[step], placeOfFirstStep + step);
     if (results.afterwards && isTemperature)
         add(*results.afterwards, lastStepOnTimeAxis(results));
     return curve;
@@ -228,6 +224,7 @@ void frmEcGraph2D::cmdImport_Click()
         message(GetResString(Text::CompletedReadingHourlyFile) + GetResString(Text::NumberOfLines) + " = " +
                 QString::number(file->steps.size()));
 
+    // The name for the titles, such as "Old\Site A.txt". It isn't empty, because the file was chosen in this folder.
     const QString name = windowsPathInFolderOrEmpty(folder, path);
     MetricCheck->setChecked(file->units == Units::Metric);
     CreateGraph({std::move(file->steps), hourly, *file->units, name});

@@ -34,6 +34,8 @@ const struct {
 
 }
 
+// Makes an empty graph of monthly results in English units. Captions that aren't in the program's table of texts are
+// written here.
 frmGraph::frmGraph(Shell &shell) : GraphWindow(shell, "frmGraph", Text::GraphOfResults, "MSChart1")
 {
     const auto add = [this](const QString &name, const QString &caption, std::function<void()> work) {
@@ -55,7 +57,7 @@ frmGraph::frmGraph(Shell &shell) : GraphWindow(shell, "frmGraph", Text::GraphOfR
 
     ChartData data;
     data.title = "Monthly Results";
-    data.x = {.title = "Time (Months)", .low = 0, .high = 12, .cycles = {12}};
+    data.x = {.title = "Time (Months)", .low = 0, .high = 12, .cycles = {12}}; // marks at whole years or parts of them
     data.y = {{GetResString(Text::TemperatureAxisEnglish)}, {GetResString(Text::EnergyAxisEnglish)}};
     for (const auto &[name, colour, axis] : resultSeries) {
         addViewCheckBox(name, colour);

@@ -260,11 +260,12 @@ QWidget *PumpTabs::sourceRatingsPage(int side)
     return page;
 }
 
-// Returns the control name of a box on one of the two pages with corrections. Both pages use the same names. The boxes
-// of the page for load temperatures have the first numbers, and those of the page for load flows the next ones.
-static QString correctionName(const QString &array, PumpFit page, int box, int boxesPerPage)
+// Returns the control name of a box on one of the two pages with corrections, such as "cmdZeroZap(5)". The boxes of
+// both pages have the same `baseName`. Those of the page for load temperatures have the first numbers, and those of the
+// page for load flows the next ones.
+static QString nameNumberedOverBothPages(const QString &baseName, PumpFit page, int box, int boxesPerPage)
 {
-    return elementName(array, page == LoadFlows ? boxesPerPage + box : box);
+    return elementName(baseName, page == LoadFlows ? boxesPerPage + box : box);
 }
 
 static constexpr int correctionsPerSide = 5;
@@ -307,8 +308,9 @@ void PumpTabs::addCorrectionPoint(Grid &grid, PumpFit page, int side, int row)
 {
     const QString name = sideName[side]; // all control names begin with it, such as CoolingELTText(0)
     const QString capacityName
-        = correctionName(name + "CorrectionsCapacityFactorText", page, row, correctionsPerSide);
-    const QString powerName = correctionName(name + "CorrectionsPowerFactorText", page, row, correctionsPerSide);
+        = nameNumberedOverBothPages(name + "CorrectionsCapacityFactorText", page, row, correctionsPerSide);
+    const QString powerName =
+        nameNumberedOverBothPages(name + "CorrectionsPowerFactorText", page, row, correctionsPerSide);
     const QString pointName = elementName(name + (page == LoadFlows ? "PercentNominalText" : "ELTText"), row);
     const FieldRule &pointRule = page == LoadFlows ? pumpRule::percent : pumpRule::loadTemperature;
 
@@ -331,7 +333,7 @@ void PumpTabs::addClearButtons(Grid &grid, PumpFit page, int side)
 {
     for (const int button : {0, 1}) {
         const int row = 3 + button;
-        QPushButton *zero = ::button(correctionName("cmdZeroZap", page, 2 * side + button, 4), "0");
+        QPushButton *zero = ::button(nameNumberedOverBothPages("cmdZeroZap", page, 2 * side + button, 4), "0");
         zero->setProperty("zero", true); // with a darker background, it doesn't look like a number box
         zero->setToolTip(GetResString(Text::Clear));
         connect(zero, &QPushButton::clicked, this, [=, this] { clearCorrectionPoint(page, row, side); });
@@ -343,7 +345,7 @@ void PumpTabs::addClearButtons(Grid &grid, PumpFit page, int side)
 // building's side, and on the other page for the flow there.
 void PumpTabs::addCorrectionCoefficients(Grid &grid, PumpFit page, int side)
 {
-    constexpr int termCount = 4;
+    constexpr int termCount = 4; // each curve is a polynomial of the third degree
     static constexpr const char *patterns[termCount]{"###0.00000", "###0.00000", "###0.000000", "###0.0000000"};
     const int column = firstColumnOf[side];
     const auto capacity =
@@ -351,20 +353,19 @@ void PumpTabs::addCorrectionCoefficients(Grid &grid, PumpFit page, int side)
     const auto power = page == LoadFlows ? &coefficients::wattsFlowCorrection : &coefficients::wattsCorrection;
     grid.title(CurveTitleRow, column + 1, Text::Coefficients);
     for (int term = 0; term < termCount; ++term) {
-        const auto add = [&](int place, const char *array, auto curve) {
-            const QString name = correctionName(QString(sideName[side]) + array, page, term, termCount);
-            grid.put(FirstTermRow + term, place, coefficient(name, patterns[term], [=, this] {
-                         return (m_coefficients.*curve)[term][side];
-                     }));
+        const auto addBox = [&](int boxColumn, const char *baseName, auto curve) {
+            const QString name = nameNumberedOverBothPages(QString(sideName[side]) + baseName, page, term, termCount);
+            const auto shownValue = [=, this] { return (m_coefficients.*curve)[term][side]; };
+            grid.put(FirstTermRow + term, boxColumn, coefficient(name, patterns[term], shownValue));
         };
         grid.head(FirstTermRow + term, column, termName(term));
-        add(column + 1, "CorrectionsCapacityCoefficientsText", capacity);
-        add(column + 2, "CorrectionsPowerCoefficientsText", power);
+        addBox(column + 1, "CorrectionsCapacityCoefficientsText", capacity);
+        addBox(column + 2, "CorrectionsPowerCoefficientsText", power);
     }
 }
 
-// Makes the page with the corrections for the temperature or for the flow on the building's side. From these
-// corrections, a button on the page calculates the coefficients that `fit` stands for.
+// Makes one of two pages: with corrections for the temperature on the building's side (LoadTemperatures), or for the
+// flow there (LoadFlows). A button on the page fits curves to these corrections.
 QWidget *PumpTabs::loadCorrectionsPage(PumpFit fit)
 {
     const bool byFlow = fit == LoadFlows;
@@ -379,7 +380,8 @@ QWidget *PumpTabs::loadCorrectionsPage(PumpFit fit)
                     [this] { return pumpRule::loadFlow[m_type]; })
             .on(onLeaveMarkCoefficientsStale(LoadFlows, updateTest));
     }
-    Grid grid(m_fields, rows.section());
+    Grid grid(m_fields, rows.section()); // cooling is at the left, heating at the right
+    grid.gap(gapBetweenSides);
     for (const int side : {cooling, heating}) {
         addCorrectionHeads(grid, fit, side);
         for (int row = 0; row < correctionsPerSide; ++row)
@@ -387,7 +389,6 @@ QWidget *PumpTabs::loadCorrectionsPage(PumpFit fit)
         addClearButtons(grid, fit, side);
         addCorrectionCoefficients(grid, fit, side);
     }
-    grid.gap(gapBetweenSides);
     rows.section()->line({fitButton(elementName("CoefficientsCalculateCommand", number), fit)});
     return page;
 }
@@ -403,8 +404,8 @@ void PumpTabs::addTestConditions(PageColumn *column)
         return m_type == waterToAir ? GetResString(Text::EATWetBulb) + " / " + GetResString(Text::EATDryBulb)
                                     : GetResString(Text::EWT);
     };
-    // Leaving a box colours the Test button. It keeps the colour until another heat pump or other units are shown, or
-    // new coefficients are calculated.
+    // Leaving a box colours the Test button. Running the test doesn't remove the colour. Only another heat pump, other
+    // units or new coefficients do.
     const auto markTestStale = [this] {
         m_testStale = true;
         refresh();

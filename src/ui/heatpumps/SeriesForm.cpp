@@ -17,13 +17,15 @@ SeriesForm::SeriesForm()
 {
     setObjectName("PumpInfoPicture");
 
-    // The boxes have a widget of their own, which is hidden until the user has chosen a manufacturer in the list above.
+    // The boxes have a widget of their own, because startNewSeries() hides them until the user has chosen a
+    // manufacturer in the list above.
     InsidePumpInfoPicture->setObjectName("InsidePumpInfoPicture");
     auto *inside = new QVBoxLayout(InsidePumpInfoPicture);
     inside->setContentsMargins(0, 0, 0, 0);
     auto *column = new PageColumn;
     inside->addWidget(column);
-    addMakerAndSeriesBoxes(column);
+    addMakerBoxes(column);
+    addSeriesBoxesAndButtons(column);
 
     auto *page = new PageColumn;
     Section *choice = page->section("PumpInfoFrame", GetResString(Text::PumpInformation));
@@ -37,9 +39,9 @@ SeriesForm::SeriesForm()
     connect(SelectMfgCombo, &QComboBox::activated, this, &SeriesForm::SelectMfgCombo_Click);
 }
 
-void SeriesForm::addMakerAndSeriesBoxes(PageColumn *column)
+void SeriesForm::addMakerBoxes(PageColumn *column)
 {
-    auto &[maker, series] = m_entry;
+    PumpManufacturerInfo &maker = m_entry.maker;
     Rows address(m_fields, column, "ManufacturerAddressFrame", Text::ManufacturerInformation);
     const auto addMaker = [&](Text caption, QString &value) {
         const QString name = elementName("ManufacturerAddressText", int(m_makerBoxes.size()));
@@ -50,9 +52,14 @@ void SeriesForm::addMakerAndSeriesBoxes(PageColumn *column)
     addMaker(Text::CityStateZip, maker.addressLine2);
     addMaker(Text::Country, maker.country);
     addMaker(Text::Phone, maker.phone);
+}
 
-    // The names of series files are stored without extension. If the box for the file name shows an extension, it is
-    // removed when the user leaves this box or the box for the series name.
+// Adds the boxes for a series of heat pumps, and below them the buttons that finish or cancel the form.
+void SeriesForm::addSeriesBoxesAndButtons(PageColumn *column)
+{
+    PumpSeriesInfo &series = m_entry.series;
+    // The file name is stored without extension. An extension that the user has typed is removed when one of the two
+    // boxes for the names loses the focus.
     const auto cutFileNameAtDot = [this] {
         m_entry.series.FileName = m_entry.series.FileName.section('.', 0, 0);
         m_fields.show();

@@ -42,7 +42,8 @@ signals:
     void cancelled();
 
 private:
-    void addMakerAndSeriesBoxes(PageColumn *column);
+    void addMakerBoxes(PageColumn *column);
+    void addSeriesBoxesAndButtons(PageColumn *column);
     void SelectMfgCombo_Click();
     void listMakers(const Catalogue &catalogue);
     void showEntry(SeriesChange change, const PumpManufacturerInfo &maker, const PumpSeriesInfo &series);

@@ -38,14 +38,15 @@ frmHPEdit::frmHPEdit(Shell &shell)
     }
     SeriesCombo->setPlaceholderText(listEntry(GetResString(Text::SeriesName)));
 
+    // Below the two lists, the window shows one of three pages. The first only has a note that no series is open.
     NoInfoPicture->setObjectName("NoInfoPicture");
     NoInfoPicture->setProperty("sheet", true);
     auto *empty = new QVBoxLayout(NoInfoPicture);
     empty->setContentsMargins(16, 16, 16, 16);
     empty->addWidget(mutedLabel("NoPumpInfoLabel", GetResString(Text::NoPumpInformation)), 0, Qt::AlignTop);
     PumpInfoPicture->setProperty("sheet", true);
-    PumpDataPicture = seriesPage();
-    m_pages->addWidget(NoInfoPicture);   // shown while no series is open
+    PumpDataPicture = makeSeriesPage(); // this also makes PumpDataTabs
+    m_pages->addWidget(NoInfoPicture);
     m_pages->addWidget(PumpDataPicture); // the heat pumps of the open series
     m_pages->addWidget(PumpInfoPicture); // the form for the names of a manufacturer and a series
 
@@ -92,7 +93,7 @@ QLayout *frmHPEdit::makeCommandRow()
 }
 
 // Makes the page with the heat pumps of the open series: a list, and the values of the selected heat pump.
-QWidget *frmHPEdit::seriesPage()
+QWidget *frmHPEdit::makeSeriesPage()
 {
     QLayout *commands = makeCommandRow();
     PumpNamesList = new QListWidget;
@@ -137,7 +138,7 @@ void frmHPEdit::MetricCheck_Click()
 void frmHPEdit::FillManufacturerCombo()
 {
     runAndShowError([this] { readCatalogue(m_document); });
-    fillMakerAndSeriesLists(-1);
+    fillMakerAndSeriesLists(noMaker);
     m_pages->setCurrentWidget(NoInfoPicture);
 }
 
@@ -149,9 +150,9 @@ void frmHPEdit::fillMakerAndSeriesLists(int maker)
                         listEntry(GetResString(Text::NewSeries))});
     for (const CatalogueManufacturer &manufacturer : m_document.catalogue)
         MfgCombo->addItem(listEntry(manufacturer.mfgInfo.mfgName));
-    MfgCombo->setCurrentIndex(maker < 0 ? promptEntry : firstMakerEntry + maker);
+    MfgCombo->setCurrentIndex(maker == noMaker ? promptEntry : firstMakerEntry + maker);
     SeriesCombo->clear();
-    if (maker < 0)
+    if (maker == noMaker)
         return;
     SeriesCombo->addItem(listEntry(GetResString(Text::SelectSeries)));
     for (const PumpSeriesInfo &series : m_document.catalogue[maker].seriesInfo)
@@ -159,14 +160,16 @@ void frmHPEdit::fillMakerAndSeriesLists(int maker)
     SeriesCombo->setCurrentIndex(0);
 }
 
+// Called when the user has chosen an entry in the list of manufacturers. The list begins with two other entries: a
+// prompt, and one that opens the form for a new series.
 void frmHPEdit::MfgCombo_Click()
 {
     const int entry = MfgCombo->currentIndex();
     if (!closeSeriesUnlessCancelled())
         return selectOpenSeriesInLists();
     const bool isMaker = entry >= firstMakerEntry;
-    fillMakerAndSeriesLists(isMaker ? entry - firstMakerEntry : -1);
-    MfgCombo->setCurrentIndex(entry); // without a manufacturer, the filled list has selected its first entry
+    fillMakerAndSeriesLists(isMaker ? entry - firstMakerEntry : noMaker);
+    MfgCombo->setCurrentIndex(entry); // selects the entry again, because the list was filled anew
     if (entry == newEntry) {
         m_pages->setCurrentWidget(PumpInfoPicture);
         PumpInfoPicture->startNewSeries(m_document.catalogue);
@@ -360,7 +363,7 @@ void frmHPEdit::DeleteSeriesCommand_Click()
         return;
     refreshOtherWindows();
     m_row = -1;
-    fillMakerAndSeriesLists(-1);
+    fillMakerAndSeriesLists(noMaker);
     m_pages->setCurrentWidget(NoInfoPicture);
 }
 

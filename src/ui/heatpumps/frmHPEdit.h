@@ -26,11 +26,12 @@ public:
     void settle() override;
 
 private:
-    QWidget *seriesPage();
+    QWidget *makeSeriesPage();
     QLayout *makeCommandRow();
 
     void FillManufacturerCombo(); // reads the catalogue again and selects no manufacturer
-    // Fills the lists of manufacturers and series. `maker` is the manufacturer whose series are listed, or -1 for none.
+    static constexpr int noMaker = -1;
+    // Fills the lists of manufacturers and series. `maker` is the manufacturer whose series are listed, or noMaker.
     void fillMakerAndSeriesLists(int maker);
     void selectOpenSeriesInLists(); // selects the open series and its manufacturer in the two lists
     void MfgCombo_Click();
@@ -67,8 +68,8 @@ private:
     void refresh() override;
 
     CatalogueDocument m_document;
-    int m_maker = -1; // index of the manufacturer whose series are listed, or -1
-    int m_row = -1;   // index of the selected heat pump, or -1
+    int m_maker = noMaker; // index of the manufacturer whose series are listed, or noMaker
+    int m_row = -1;        // index of the selected heat pump, or -1
     QComboBox *MfgCombo, *SeriesCombo;
     QStackedWidget *m_pages;
     // The three pages: an empty one, the open series, and the form for manufacturer and series.

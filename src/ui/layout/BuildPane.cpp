@@ -16,9 +16,9 @@ static constexpr Quantity typedLength = quantity::asTyped(quantity::length),
                           typedAngle =
                               quantity::asTyped({.english = "###0.0", .metric = "###0.0",
                                                  .englishUnit = Text::UnitDegrees, .metricUnit = Text::UnitDegrees});
-static constexpr FieldRule length = fromZero(typedLength).needed(), angle = fromZero(typedAngle);
-static constexpr FieldRule offset = FieldRule{&typedLength, -unlimited, unlimited, 0}.emptiedAs(0);
-static constexpr FieldRule count = countTo(32767);
+static constexpr FieldRule lengthRule = fromZero(typedLength).needed(), angleRule = fromZero(typedAngle);
+static constexpr FieldRule offsetRule = FieldRule{&typedLength, -unlimited, unlimited, 0}.emptiedAs(0);
+static constexpr FieldRule countRule = countTo(32767);
 
 BuildPane::BuildPane(FieldSet &fields, const std::function<void()> &build)
     : Section("frmAutoBuild", GetResString(Text::AutoBuildOptions)), m_table(new QGridLayout)
@@ -58,8 +58,8 @@ Wording BuildPane::gridOrCircle(const Wording &forGrid, const Wording &forCircle
     return [=, this](Units units) { return (options.layout == Circle ? forCircle : forGrid).in(units); };
 }
 
-// Adds the inputs for grids and for a circle. Both use the same controls, partly at other places. In a grid, the table
-// is:
+// Adds the inputs for grids and for a circle. A circle needs fewer values, so it uses some of the grid's boxes with
+// other captions and at other places. In a grid, the table is:
 //
 //     Group:         [txtGroup(1)]
 //                    X                 Y
@@ -82,25 +82,25 @@ void BuildPane::addValues(FieldSet &fields)
         gridOrCircle(withDetail(Text::Columns, Text::CoordinateX) + ':', withUnit(Text::Radius, quantity::length));
     const Wording rowsOrAngle = gridOrCircle(withDetail(Text::Rows, Text::CoordinateY) + ':',
                                              withDetail(Text::OffsetAngle, Text::UnitDegrees) + ':');
-    const auto pitchOrAngleRule = [this] { return options.layout == Circle ? angle : length; };
+    const auto pitchOrAngleRule = [this] { return options.layout == Circle ? angleRule : lengthRule; };
 
     // Each control is followed by its row and column in a grid, and those in a circle.
     add(caption(Wording(Text::Group).asCaption()), {0, 0}, {0, 0});
-    add(fields.bind(numberBox("txtGroup(1)"), &options.group, count), {0, 1}, {0, 1});
+    add(fields.bind(numberBox("txtGroup(1)"), &options.group, countRule), {0, 1}, {0, 1});
     add(caption(withUnit(Text::Offset, quantity::length)), {2, 0}, {2, 0});
     for (const int axis : {0, 1}) {
         const int column = 1 + axis;
         add(caption(textList::axes[axis]), {1, column}, {1, column});
         QLineEdit *box = numberBox(elementName("txtOffset", axis), noSide, longestCoordinate);
-        add(fields.bind(box, &options.offset[axis], offset), {2, column}, {2, column});
+        add(fields.bind(box, &options.offset[axis], offsetRule), {2, column}, {2, column});
     }
     add(caption(number), {3, 1}, {3, 0});
     add(caption(pitch), {3, 2}, notInCircle);
     add(caption(columnsOrRadius), {4, 0}, {4, 0});
-    add(fields.bind(numberBox("txtCount(0)"), &options.count[0], count), {4, 1}, {3, 1});
-    add(fields.bind(numberBox("txtDistance(0)"), &options.distance[0], length), {4, 2}, {4, 1});
+    add(fields.bind(numberBox("txtCount(0)"), &options.count[0], countRule), {4, 1}, {3, 1});
+    add(fields.bind(numberBox("txtDistance(0)"), &options.distance[0], lengthRule), {4, 2}, {4, 1});
     add(caption(rowsOrAngle), {5, 0}, {5, 0});
-    add(fields.bind(numberBox("txtCount(1)"), &options.count[1], count), {5, 1}, notInCircle);
+    add(fields.bind(numberBox("txtCount(1)"), &options.count[1], countRule), {5, 1}, notInCircle);
     add(fields.bind(numberBox("txtDistance(1)"), &options.distance[1], pitchOrAngleRule), {5, 2}, {5, 1});
     placeControls();
 }

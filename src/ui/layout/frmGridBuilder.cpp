@@ -344,6 +344,8 @@ bool frmGridBuilder::saveGridAs()
     return true;
 }
 
+// Replaces the points by those of a file. It must lie in the folder "Grid Files", because borehole designs find their
+// grid by its name in this folder.
 void frmGridBuilder::cmdOpenFile_Click()
 {
     const bool mayReplacePoints = mayClose(); // asks whether to save the present points
@@ -353,7 +355,8 @@ void frmGridBuilder::cmdOpenFile_Click()
     const QString path = openFileDialog({folder, "", gridFileTypes, FileChoice::lastFilter});
     if (path.isEmpty())
         return;
-    if (windowsPathInFolderOrEmpty(folder, path).isEmpty()) {
+    const bool isInFolder = !windowsPathInFolderOrEmpty(folder, path).isEmpty();
+    if (!isInFolder) {
         message(GetResString(Text::MustSelectFromGridFiles));
         return;
     }
@@ -365,8 +368,9 @@ void frmGridBuilder::cmdOpenFile_Click()
         return;
     m_points = file.grid->points;
     m_file = known;
-    updateAfterChange(0);
-    m_modified = false;
+    constexpr int firstPoint = 0;
+    updateAfterChange(firstPoint); // shows the points and selects the first one
+    m_modified = false;            // the points are as in the file
 }
 
 QString frmGridBuilder::pathInGridFiles() const

@@ -15,7 +15,8 @@
 
 using modResource::GetResString;
 
-// Adds the boxes for the temperatures at which air or water enters heat pumps of this type on the building's side.
+// Adds the boxes for the temperatures at which air or water enters heat pumps of this type on the building's side. An
+// entry of 0 means that no temperature is given. The rule of the box replaces it by the usual one.
 static void addLoadTemperatures(Rows &rows, const ControlNames &boxes, const Sides<Text> &captions, LoadsModel &model,
                                 PumpType type)
 {
@@ -27,12 +28,11 @@ static void addLoadTemperatures(Rows &rows, const ControlNames &boxes, const Sid
         };
         rows.number(boxes[side], captions[side], value, rules::designLoadTemp(usual[side]))
             .inColourOf(side)
-            .onFinished([&model, value, standard = usual[side]] {
-                // 0 means that no temperature is given. Temperatures are stored in °F, so 0 °C arrives here as 32. A
-                // typed 32 °F can't be told apart from it, and is replaced, too.
-                constexpr double zeroCelsius = 32;
-                if (*value() == zeroCelsius)
-                    *value() = standard;
+            .onFinished([&model, value, usual = usual[side]] {
+                // The rule also replaces 0 °C, which is the same temperature as 32 °F. So 32 °F is replaced, too.
+                constexpr double zeroCelsiusInFahrenheit = 32;
+                if (*value() == zeroCelsiusInFahrenheit)
+                    *value() = usual;
                 applyDesignLoadTemp(model.document());
             });
     }

@@ -97,17 +97,19 @@ bool LoadsModel::differsFromItsFile()
     } catch (const RuntimeError &) {
         return true;
     }
+    // The file still has the former names of heat pumps that were renamed in the catalogue. One that was renamed twice
+    // gets its present name only if the new names are given one after the other.
     for (const RenamedSeries &series : document().renamedPumps)
         renamePumps(inFile, {series});
-    // A design that uses the zone file of another design keeps its temperatures and flow rate in its own file. So they
-    // aren't compared with the zone file.
+    // A design that uses the zone file of another design keeps its typed temperatures and flow rate in its own file. So
+    // they aren't compared with those in the zone file.
     if (usesFileOfAnotherDesign(document())) {
         inFile.inletTemp = document().inletTemp;
         inFile.flowRate = document().flowRate;
         ::rateZones(inFile, m_pumpCache, ratingMethod());
     }
-    // The file has the ratings of the heat pumps at the inlet temperatures that the user typed. The document has others
-    // if the length of the field is fixed, so that its temperatures are calculated.
+    // The file has the ratings of the heat pumps at these typed temperatures. The document may have those at calculated
+    // ones: if the user has fixed the length of the ground loop, the temperatures follow from it.
     return !wouldSaveTheSame(documentRatedAtTypedTemps(), inFile);
 }
 
@@ -137,10 +139,11 @@ QStringList LoadsModel::overloadedSides()
         // pumps, the user may not notice this.
         if (!chosen.serves(side) && anyPump)
             return true;
-        // `unit` is null for a heat pump that was entered by hand. The peak is then compared with the entered capacity.
-        const pump *unit = knownPumpOf(zone);
-        const bool hasEnteredCapacity = chosen.customPump && chosen.serves(side);
-        return (unit || hasEnteredCapacity) && peakExceedsPumps(zone, side, unit, document(), ratingMethod());
+        // The capacity comes from the catalogue, or the user has entered it by hand. It is unknown if no zone has a
+        // heat pump, or if the catalogue doesn't have this one any more.
+        const pump *inCatalogue = knownPumpOf(zone);
+        const bool isCapacityKnown = inCatalogue || (chosen.customPump && chosen.serves(side));
+        return isCapacityKnown && peakExceedsPumps(zone, side, inCatalogue, document(), ratingMethod());
     });
 }
 

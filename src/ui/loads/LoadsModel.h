@@ -32,7 +32,7 @@ public:
     // windows.
     RatingMethod ratingMethodFor(const LoadsDocument &loads) const
     {
-        return isZoneManager() && !loads.isAverageBlock() ? RatingMethod::EachSide : RatingMethod::GoverningSide;
+        return isZoneManager() && !loads.isAverageBlock() ? RatingMethod::EachZone : RatingMethod::WholeBuilding;
     }
     RatingMethod ratingMethod() const { return ratingMethodFor(document()); }
     Zone *zone(); // returns the shown zone, or null

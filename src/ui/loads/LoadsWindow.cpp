@@ -109,8 +109,8 @@ QWidget *LoadsWindow::makeConditionsRow()
     row->setSpacing(8);
     const auto bind = [&](QLineEdit *box, const FieldValue &value, const FieldRule &rule) {
         m_conditions.append(box);
-        // Other entries always mark the zones as unsaved. These don't if the zones belong to the file of another
-        // design, because each design saves its own temperatures and flow rate.
+        // Other boxes emit inputChanged, which marks the zones as unsaved. An entry here doesn't always do so: a design
+        // that uses the zones of another design saves its temperatures and flow rate in its own file.
         return fields.bind(box, value, rule).withoutInputChanged().onEachChange([this] { markUnsavedUnlessShared(); });
     };
     const auto rateAndCheckPumps = [this] {
@@ -123,10 +123,11 @@ QWidget *LoadsWindow::makeConditionsRow()
     for (const Side side : {cooling, heating}) {
         QLineEdit *box = numberBox(elementName("LOInletTempText", side), side);
         const auto temperature = [this, side] { return &document().ratingTemps()[side]; };
-        // If the user has fixed the length of the field, the inlet temperatures are calculated and can't be edited.
-        const auto isTyped = [this] { return !document().givenFieldTemps; };
+        // If the user has fixed the length of the ground loop, givenFieldTemps has the temperatures that follow from
+        // it.
+        const auto canBeTyped = [this] { return !document().givenFieldTemps; };
         row->addWidget(
-            bind(box, temperature, rules::inletTemp[side]).editableWhile(isTyped).onFinished([=, this] {
+            bind(box, temperature, rules::inletTemp[side]).editableWhile(canBeTyped).onFinished([=, this] {
                 document().inletFromLoadsWindow[side] = true;
                 rateAndCheckPumps();
             }));
@@ -152,7 +153,8 @@ QHBoxLayout *LoadsWindow::makeStatusStrip()
     return strip;
 }
 
-// The last step of making a loads window. It needs the controls that the constructors of the two windows add.
+// The last step of making a loads window. The derived classes frmAvgBlock and frmZoneManage call it at the end of their
+// constructors, because it needs controls that only they create.
 void LoadsWindow::connectAndShowControls()
 {
     connect(LOZoneFrame->pump, &PumpPane::pumpsChanged, this, [this] {
@@ -310,9 +312,9 @@ bool LoadsWindow::applyDesignConditionsIfDifferent(const EnteringFluid &conditio
 void LoadsWindow::LOUpdatePumpsCommand_Click()
 {
     markUnsaved();
-    // With EachSide, new heat pumps are chosen. In the Zone Manager this command does so even for an average block, for
-    // which ratingMethod() returns GoverningSide.
-    updatePumpsAndShowMessages(m_model.isZoneManager() ? RatingMethod::EachSide : RatingMethod::GoverningSide);
+    // With EachZone, new heat pumps are chosen. In the Zone Manager this command does so even for an average block, for
+    // which ratingMethod() returns WholeBuilding.
+    updatePumpsAndShowMessages(m_model.isZoneManager() ? RatingMethod::EachZone : RatingMethod::WholeBuilding);
 }
 
 void LoadsWindow::updatePumpsForConditions()
@@ -365,8 +367,8 @@ bool LoadsWindow::PromptSaveZoneFile(const QString &extraText)
     const QString file = QFileInfo(proposedZoneFile(document())).fileName();
     const QString gone = isZoneFileMissing(document()) ? GetResString(Text::LoadsFileGone) + "\n\n" : QString();
     const auto save = [this] {
-        constexpr bool toldIfFileIsGone = true;
-        return chooseFileAndSaveZones({}, toldIfFileIsGone);
+        constexpr bool afterQuestion = true;
+        return chooseFileAndSaveZones({}, afterQuestion);
     };
     return askToSaveBeforeClosing(file, save, (gone + extraText).trimmed()) != SaveAnswer::Cancelled;
 }
@@ -446,7 +448,7 @@ void LoadsWindow::adaptToDesign(LoadsDocument &read, const LoadsDocument &design
     const RatingMethod method = m_model.ratingMethodFor(read);
     rateZones(read, m_model.pumpCache(), method);
     // The heat pumps of an average block aren't chosen for certain temperatures, so those in the file fit any design.
-    const bool isAverageBlock = method == RatingMethod::GoverningSide;
+    const bool isAverageBlock = method == RatingMethod::WholeBuilding;
     if (!isAverageBlock && !fileHasConditionsOfDesign)
         useCalculatedOrFormerPumps(read, design.ZoneList, wasCalculatedWith);
 }
@@ -476,10 +478,10 @@ void LoadsWindow::rereadChangedZoneFile(LoadsDocument &design,
         showDocument(design.selectedZone);
 }
 
-bool LoadsWindow::LOSaveCommand_Click(const QString &newDesign, bool toldIfFileIsGone)
+bool LoadsWindow::LOSaveCommand_Click(const QString &newDesign, bool afterQuestion)
 {
     settle();
-    return chooseFileAndSaveZones(newDesign, toldIfFileIsGone);
+    return chooseFileAndSaveZones(newDesign, afterQuestion);
 }
 
 // Returns whether the user saves the zones to another file than the proposed one because somebody else has changed it.
@@ -492,22 +494,24 @@ static bool avoidsChangedFile(const QString &chosen, const QString &proposed, co
 }
 
 // Asks for a file name and saves the zones there. Returns false if they weren't saved. newDesign: the path that Save As
-// gives the design. toldIfFileIsGone: whether a question has just told the user if the file of the zones is gone.
-bool LoadsWindow::chooseFileAndSaveZones(const QString &newDesign, bool toldIfFileIsGone)
+// gives the design. afterQuestion: whether the user has just answered a question about saving, which also said if the
+// zones' file is gone.
+bool LoadsWindow::chooseFileAndSaveZones(const QString &newDesign, bool afterQuestion)
 {
     const QFileInfo proposed(proposedZoneFile(document(), newDesign));
-    // If the user chooses the former file again, the save dialog warns if this file was changed elsewhere or is gone.
-    // Without `former` it doesn't, so that the user isn't told twice that the file is gone.
-    const bool knowsFileIsGone = toldIfFileIsGone && isZoneFileMissing(document());
+    // If the user chooses the zones' former file again, the save dialog warns if this file was changed elsewhere or is
+    // gone. But nobody is told twice that it is gone.
+    const bool knowsFileIsGone = afterQuestion && isZoneFileMissing(document());
     const KnownFile former = document().hasZoneFile() && !knowsFileIsGone ? document().knownZoneFile : KnownFile();
     const QString path =
         saveFileDialog({proposed.path(), proposed.fileName(), zoneFiles, FileChoice::lastFilter, former});
     if (path.isEmpty()) {
-        fields.show();
+        fields.show(); // enables Save if the file is gone
         return false;
     }
 
-    // A design whose zones avoid a changed file still names the former file, until the design itself is saved.
+    // If the former file was changed elsewhere, the user may save the zones under a new name to keep both files. The
+    // design must know this: its own file goes on naming the former zone file until the design is saved, too.
     const bool avoidedChangedFile = avoidsChangedFile(path, proposed.filePath(), former);
     const bool saved = runAndShowError([&] { m_model.saveWithRatingsAtTypedTemps(path, newDesign); });
     if (saved)
@@ -568,7 +572,7 @@ void LoadsWindow::LOImportCommand_Click()
     for (const int zone : m_model.selected)
         messages += setZoneLoadsAndReturnWarnings(document().ZoneList[zone], loads);
     document().includesHourlyData = !loads.hourlyLoads.empty();
-    imported(); // Average Block Loads then removes the heat pump, which was chosen for the former loads
+    adaptToImportedLoads(); // the window Average Block Loads removes the heat pump, which was chosen for other loads
     markUnsaved();
     showAll();
 

@@ -24,7 +24,7 @@ class ZonePane;
 // One or more design windows can be linked to a loads window. The loads window serves one design at a time, which means
 // that it shows this design's document. While it serves none, it shows a document of its own.
 //
-// The constructors of the two loads windows arrange the controls and then call connectAndShowControls().
+// The constructors of frmAvgBlock and frmZoneManage arrange the controls and then call connectAndShowControls().
 class LoadsWindow : public ChildWindow, public CatalogueUser
 {
     Q_OBJECT
@@ -64,15 +64,16 @@ public:
     // with these pumps.
     void updatePumpsIfAccepted(const std::function<bool(const LoadsDocument &)> &acceptsUpdatedZones);
     // Asks for a file name and saves the zones there. Returns false if they weren't saved. newDesign: the path that
-    // Save As gives the design. toldIfFileIsGone: whether a question has just told the user if the zones' file is gone.
-    bool LOSaveCommand_Click(const QString &newDesign = {}, bool toldIfFileIsGone = false);
+    // Save As gives the design. afterQuestion: whether the user has just answered a question about saving, which also
+    // said if the zones' file is gone.
+    bool LOSaveCommand_Click(const QString &newDesign = {}, bool afterQuestion = false);
     bool openZoneFile(const QString &path); // opens the file without a dialog; returns false after a failure
     // Reads the zones of a linked design again if their file has changed, for example because another design saved new
     // loads there. Does nothing if this design has unsaved zones. The design keeps its inlet temperatures, flow rate
-    // and series, and the heat pumps are adapted to them.
+    // and series. If the heat pumps in the file were chosen for others, the zones can get other heat pumps.
     //
-    // wasCalculatedWith: returns whether the design's results were calculated with these zones and heat pumps. Such
-    // heat pumps are preferred, because the results then stay current.
+    // wasCalculatedWith: returns whether the design's results were calculated with these zones and heat pumps. If any
+    // choice of heat pumps makes this true, it is taken, so that the results stay current.
     void rereadChangedZoneFile(LoadsDocument &design,
                                const std::function<bool(const LoadsDocument &)> &wasCalculatedWith);
     // Asks whether to save the zones if they are unsaved. Returns false if the user cancels. extraText: is shown with
@@ -148,7 +149,8 @@ protected:
     // Called after each try to read a zone file. Removes from the document what this window doesn't support, and adds
     // messages about this.
     virtual void removeUnsupportedZoneData(QStringList & /* messages */) {}
-    virtual void imported() {} // called after loads were imported into the selected zones
+    // Called after loads were imported into the selected zones. Their heat pumps were chosen for the former loads.
+    virtual void adaptToImportedLoads() {}
 
     void LONewCommand_Click();
     void LOOpenCommand_Click();
@@ -173,7 +175,7 @@ private:
                                     const std::function<bool(const LoadsDocument &)> &wasCalculatedWith);
     LoadsSource *chooseTransferTool();
     void transferLoadsToSelectedZones();
-    bool chooseFileAndSaveZones(const QString &newDesign, bool toldIfFileIsGone);
+    bool chooseFileAndSaveZones(const QString &newDesign, bool afterQuestion);
 
     const Text m_caption;
     enum TransferTool { HoursCalculator, Importer };

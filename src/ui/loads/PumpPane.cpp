@@ -55,7 +55,9 @@ void PumpPane::addNameAndNumber(Rows &rows)
     const FieldValue units = at([this] { return zonePump(); }, &MiniPump::number);
     auto *number = m_fields.bind(numberBox("LONumberOfUnitsText(0)"), units, rules::units)
                        .onEachChange([this] {
-                           // A heat pump that isn't in the catalogue can't be rated for another number of units.
+                           // The values of a heat pump are those of all units together. For another number, they are
+                           // calculated with the catalogue. If the catalogue doesn't have this heat pump, it becomes a
+                           // custom one: its values stay, and the user can type others.
                            if (!m_model.knownPumpOf(*m_model.zone()))
                                zonePump()->turnIntoCustomPump();
                        })
@@ -107,7 +109,8 @@ void PumpPane::addFigures(Rows &rows)
     // box beside it has a COP. So the row gets the unit of quantity::coolingEfficiency, which is "EER/COP".
     coolingEfficiency.unit = unitOf(quantity::coolingEfficiency);
     const auto enterPartLoadFactor = [this](MiniPump &pump, int side, double factor) {
-        // A typed part-load factor turns a heat pump of the catalogue into a custom one, but only in the Zone Manager.
+        // The factor of a heat pump of the catalogue is always calculated. To keep a typed one, the Zone Manager turns
+        // the heat pump into a custom one. Average Block Loads keeps the heat pump and calculates the factor again.
         if (m_model.isZoneManager() && factor != MiniPump::calculated)
             pump.turnIntoCustomPump();
         pump.enterPartLoadFactor(side, factor);
@@ -158,7 +161,7 @@ void PumpPane::addSelection(PageColumn *column)
     m_pumps = listBox("LOPumpNameCombo");
     rows.row(Text::PumpName, m_fields.control(m_pumps));
     const Row number =
-        rows.number("LONumberOfUnitsText(1)", Text::NumberOfUnits, &m_number, rules::units).withoutInputChanged();
+        rows.number("LONumberOfUnitsText(1)", Text::NumberOfUnits, &m_chosenUnits, rules::units).withoutInputChanged();
     const Row accept = rows.button("LOSelectPumpCommand", Text::SelectPump, [this] { LOSelectPumpCommand_Click(); });
     rows.button("LOCancelCommand", Text::Cancel, [this] { setViewAndFocus(View::Specifications, "LOSelectCommand"); });
 
@@ -234,13 +237,14 @@ void PumpPane::addDetails(PageColumn *column)
     rows.note("LODetailsLabel(5)", Text::PumpTypeCaption, [=] {
         return isInCatalogue() ? GetResString(heatsAir() ? Text::WaterToAir : Text::WaterToWater) : QString();
     });
-    if (m_model.isZoneManager()) {
+    if (m_model.isZoneManager()) { // only this window has boxes for the flows, which begin with the nominal flow
         const auto nominalFlow = [=, this](Units units) {
             return isInCatalogue() ? flowQuantity().text(zonePump()->nominalFlow, units) : "";
         };
         rows.note("LONominalFlowText", Text::NominalFlowRate, nominalFlow)
             .unit([=](Units units) { return isInCatalogue() ? flowQuantity().unit(units) : ""; });
     }
+    // The boxes for water have the numbers 0 and 1 in their names, those for air 2 and 3.
     addBuildingSide(rows, {.frame = "LOInletWaterFrame", .title = Text::LoadWaterTemperaturesAndFlow,
                            .temperature = Text::EWT, .heads = textList::sideCaptions, .firstBox = 0,
                            .flow = rules::loadWaterFlow, .shown = heatsWater});
@@ -289,11 +293,11 @@ void PumpPane::LOSelectCommand_Click()
     const MiniPump &own = *zonePump();
     const QString ownSeries = own.mfgName + own.seriesName; // as seriesKey() returns it
     showCatalogue(own.customPump ? m_listedSeries : ownSeries);
-    m_number = own.number;
+    m_chosenUnits = own.number;
     setViewAndFocus(View::Selection, "LOMfgCombo");
 }
 
-// Gives the chosen heat pump to all selected zones.
+// Gives the chosen heat pump to all selected zones. If its data can't be read, the user sees a message instead.
 void PumpPane::LOSelectPumpCommand_Click()
 {
     const bool done = runAndShowError([this] {
@@ -303,7 +307,7 @@ void PumpPane::LOSelectPumpCommand_Click()
             LoadSide loadSide = loadSideWithPump(unit, zone, m_model.document());
             // `elf` is the flow of air or water on the building's side. 0 stands for the nominal flow of the heat pump.
             loadSide.elf = {};
-            SetPumpValues(zone, unit, m_number, m_model.document(), loadSide, m_model.ratingMethod());
+            SetPumpValues(zone, unit, m_chosenUnits, m_model.document(), loadSide, m_model.ratingMethod());
         }
         if (!m_model.isZoneManager()) // the Zone Manager has a tab of its own for the active series
             m_model.document().activeSeries = m_listedSeries;

@@ -60,6 +60,6 @@ private:
     // The heat pump's name while the user is typing it. The name is used only when the user leaves the box, because the
     // first letters alone may be the name of another heat pump.
     std::optional<QString> m_typedName;
-    int m_number = 1;       // the number of units that the user enters while choosing a heat pump
+    int m_chosenUnits = 1;  // the number of units that the user enters while choosing a heat pump
     QString m_listedSeries; // the key of the series whose heat pumps were listed last
 };

@@ -95,7 +95,9 @@ Sides<QList<QWidget *>> ZonePane::addDesignDay(Rows &loads)
         const bool holdsResidentialPeak = block == Zone::residentialBlock;
         if (!holdsResidentialPeak) {
             row.shownWhile(showsWholeDay);
-            m_hideableBlocks.append({row[cooling], row[heating]}); // not hidden while the user is typing there
+            // In Residential mode, old loads in these boxes keep them visible. When the user deletes the last one,
+            // showsOnlyPeaks() waits until the cursor has left the box.
+            m_hideableBlocks.append({row[cooling], row[heating]});
         }
     }
     return boxes;

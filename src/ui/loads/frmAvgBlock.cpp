@@ -141,7 +141,7 @@ void frmAvgBlock::removeUnsupportedZoneData(QStringList &messages)
     updateHourlyDataMark();
 }
 
-void frmAvgBlock::imported()
+void frmAvgBlock::adaptToImportedLoads()
 {
     LOZoneFrame->pump->LOClearPumpsCommand_Click(); // the heat pump was chosen for the former loads
     if (document().openMonths)

@@ -52,6 +52,8 @@ frmEqvHoursCalc::frmEqvHoursCalc(Shell &shell) : ChildWindow(shell, "frmEqvHours
     connect(close, &QPushButton::clicked, this, &QWidget::close);
     fillWindow(this, rows.section(), {run, clear}, {close});
 
+    // Each typed digit changes a load at once, and with it the hours. If the finished entry turns out to be no number,
+    // all these values must be as before.
     fields.onRefusedEntryRestore(m_loads);
     fields.onRefusedEntryRestore(m_eqvHours);
     fields.onRefusedEntryRestore(m_hoursTyped);

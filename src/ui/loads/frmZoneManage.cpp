@@ -44,9 +44,9 @@ frmZoneManage::frmZoneManage(Shell &shell)
     window->setContentsMargins(12, 10, 12, 8);
     window->addWidget(tabLoads, 1);
     QHBoxLayout *strip = makeStatusStrip();
-    // Only the tab for heat pumps has the switch for metric units. The window opens with the tab for loads, so the
-    // switch is hidden at first.
+    // The switch for metric units is shown only beside the tab for heat pumps. The window opens with the other tab.
     strip->addWidget(MetricCheck);
+    MetricCheck->hide();
     connect(tabLoads, &QTabWidget::currentChanged, this,
             [this] { MetricCheck->setVisible(tabLoads->currentWidget() == HPFrame); });
     window->addLayout(strip);

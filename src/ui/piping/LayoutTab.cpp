@@ -76,7 +76,7 @@ QWidget *LayoutTab::makeCommands()
         menuButton("cmdPurgingOptions", "purge", GetResString(Text::PurgingOptions), makePurgingMenu(m_window));
     QToolButton *review = m_window.iconCommand("cmdReview", "summary", Text::Review, [this] {
         m_settings.reviewShown = !m_settings.reviewShown;
-        m_settings.displayPanelShown = false;
+        m_settings.displayPanelShown = false; // like most commands, Review closes the panel with the display options
     });
     QWidget *display = menuButton("cmdDisplayOptions", "display", GetResString(Text::Display), m_displayMenu);
     QWidget *exporting = m_window.iconCommand("cmdExportReview", "export", Text::ExportFile, [this] {
@@ -183,8 +183,8 @@ QWidget *LayoutTab::makePropertyPane()
                 applyFlowCaseToPumps(m_window.document(), FlowCase(formerCase));
             })
             .as<QComboBox>();
-    // This runs at every pick, after the function passed to onFinished, which only runs if the flow case changes. Even
-    // if the user picks the same case again, the property window then shows the element that is selected in the tree.
+    // The list itself stores the flow case. The window must also react, even if the user picks the same case again: it
+    // shows the tree's selected element in the property window, and uses Auto-Flow and Auto-Size only while purging.
     connect(flowCase, &QComboBox::activated, this, [this](int chosen) {
         m_window.runCommand([&] { m_window.chooseFlowCase(FlowCase(chosen)); });
     });
@@ -226,8 +226,14 @@ void LayoutTab::openDisplayMenuAfterDoubleClick(const QMouseEvent &click)
         this, [this, place] { openMenuAndCloseDisplayPanel(m_displayMenu, place); }, Qt::QueuedConnection);
 }
 
-// Handles clicks and keys in the tree and in the review table: a right click in the tree opens its menu, and a double
-// click in either of them opens the menu in which the user chooses the quantities to display.
+static bool isClickOrArrowKey(const QEvent &event)
+{
+    return event.type() == QEvent::MouseButtonPress
+           || (event.type() == QEvent::KeyPress && isNavigationKey(static_cast<const QKeyEvent &>(event)));
+}
+
+// Handles clicks and keys in the tree and in the review table, before these do. A right click in the tree opens its
+// menu. A double click in either of them opens the menu in which the user chooses the quantities to display.
 bool LayoutTab::eventFilter(QObject *object, QEvent *event)
 {
     const bool inTree = object == TreeView1 || object == TreeView1->viewport();
@@ -235,18 +241,16 @@ bool LayoutTab::eventFilter(QObject *object, QEvent *event)
         openMenuAndCloseDisplayPanel(m_treeMenu, static_cast<QContextMenuEvent *>(event)->globalPos());
         return true;
     }
-    const bool inReview = object == lsvReview || object == lsvReview->viewport();
-    const bool isClick = event->type() == QEvent::MouseButtonPress;
-    const bool isKey = event->type() == QEvent::KeyPress && isNavigationKey(*static_cast<QKeyEvent *>(event));
     // New elements go below the selected one. But right after a circuit was added or an element deleted, they go to the
-    // same place as that one, until the user clicks or presses an arrow key.
-    if (inReview && (isClick || isKey))
+    // same place as that one, until the user clicks or presses an arrow key. For the tree, connectTree() does the same.
+    const bool inReview = object == lsvReview || object == lsvReview->viewport();
+    if (inReview && isClickOrArrowKey(*event))
         m_treeMenu->resetPlaceForNewElements();
     if (event->type() == QEvent::MouseButtonDblClick) {
         const auto &click = *static_cast<QMouseEvent *>(event);
         const QPoint place = click.position().toPoint();
-        const bool onArrow = inTree && place.x() < TreeView1->visualRect(TreeView1->indexAt(place)).left();
-        if (click.button() == Qt::LeftButton && !onArrow)
+        const bool onBranchArrow = inTree && place.x() < TreeView1->visualRect(TreeView1->indexAt(place)).left();
+        if (click.button() == Qt::LeftButton && !onBranchArrow) // the arrow opens and closes a branch of the tree
             openDisplayMenuAfterDoubleClick(click);
     }
     return false;

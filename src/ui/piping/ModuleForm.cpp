@@ -84,6 +84,8 @@ QWidget *ModuleForm::addCircuitBoxesAndReturnNumberBox(PageColumn *column) const
 
     Row perLoop = addCount(rows, "txtCircuitsPerParallelLoop", Text::CircuitsPerParallelLoop,
                            settings.circuitsPerParallelLoop);
+    // In the dialog for a new module, choosing reverse return sets one circuit per loop, see addReturnStyleList(). On
+    // the page of a preset, the return type has no effect on this number.
     if (m_forNewModule)
         perLoop.enabledWhile([&settings] { return settings.returnType == directReturn; });
     addCount(rows, "txtCircuitsPerOneWayLength", Text::CircuitsPerOneWayLength, settings.circuitsPerOneWayLength);
@@ -138,19 +140,20 @@ void ModuleForm::addRunoutBoxes(PageColumn *column) const
                  nameFor("cbxLeadPipeSize"), m_settings.leadPipeSize);
 }
 
-// Adds the list in which the user chooses between reverse return and direct return. In the dialog for a new module this
-// also sets how many circuits in series form a loop. Presets keep the number that the user entered.
+// Adds the list in which the user chooses between reverse return and direct return. In the dialog for a new module, the
+// choice also sets how many circuits in series form a loop.
 void ModuleForm::addReturnStyleList(PageColumn *column) const
 {
     Rows rows(m_fields, column, nameFor("frmReturnType"), Text::ReturnPipingStyle);
     Row style = rows.list(nameFor("cbxReturnType"), Text::ReturnType, {Text::ReverseReturn, Text::DirectReturn},
                           &m_settings.returnType);
     if (!m_forNewModule)
-        return;
+        return; // on the page of a preset, the choice changes nothing else
+
     const bool hasChoice = m_kind == ghxModule; // a manifold shows the list, but is built without regard to it
     style.enabledWhile([hasChoice] { return hasChoice; });
-    // With reverse return each loop has one circuit. If the user goes back to direct return, the number of circuits
-    // that was entered for direct return is restored.
+    // Choosing reverse return sets one circuit per loop. If the user goes back to direct return, the number that was
+    // entered for direct return is restored.
     onEveryPick(m_fields, style, [&settings = m_settings, ofDirectReturn = std::optional<int>()]() mutable {
         int &perLoop = settings.circuitsPerParallelLoop;
         if (settings.returnType == reverseReturn && !ofDirectReturn) {

@@ -206,8 +206,8 @@ void PipingTree::scrollTo(const QModelIndex &index, ScrollHint hint)
     scrollSidewaysUntilInLeftHalf(iconPosition(index));
 }
 
-// Scrolls sideways so that the visible rows stay in view. Called after scrolling up or down, because each section of a
-// header is indented further than the section before.
+// Scrolls sideways so that the captions of the visible rows stay in view. Called after scrolling up or down: rows are
+// indented by their level in the tree, and there can be thousands of levels.
 void PipingTree::scrollSidewaysToVisibleRows()
 {
     if (m_changedByProgram)

@@ -47,12 +47,12 @@ frmPiping::frmPiping(Shell &shell) : SingleDocumentWindow(shell, pipingKind())
     addTab(Text::Automation, automationTab(fields, m_document));
     addTab(Text::CirculationPumpsTab, new PumpsTab(*this));
     connect(&tabs(), &QTabWidget::currentChanged, this, [this] {
-        settle();
+        settle(); // stores what the user was typing on the former tab
         refresh();
     });
     markCurrent(); // without elements, no results can be out of date
-    begin();
-    m_calculated = m_document; // after begin(), which reads the default inputs
+    begin();       // reads the default inputs and shows everything
+    m_calculated = m_document; // there is nothing to calculate with these inputs, so they count as calculated
 }
 
 bool frmPiping::hasContent() const

@@ -19,10 +19,10 @@ template <class Design> static Design opened(const QString &name)
     return design;
 }
 
-static FinanceDocument imported(const auto &design, const TowerAndBoiler &shared = {})
+static FinanceDocument imported(const auto &design)
 {
     FinanceDocument document;
-    EXPECT_FALSE(importDesign(document, design, &design.results, shared, groundLoop(design)));
+    EXPECT_FALSE(importDesign(document, design, &design.results, groundLoop(design)));
     return document;
 }
 
@@ -114,8 +114,9 @@ TEST(DesignImport, TheHeatPumpsServeWhatTheDesignLeavesThem)
             results.boilerCapacity = 20;
             results.leastCondenserCapacity = required;
         });
-        const CoolingTower tower{.condenserCapacity = chosen, .coolingTowerHours = towerHours};
-        const FinanceDocument document = imported(design, {{.peakOnly = {peakOnly, peakOnly}}, tower});
+        design.tower = {.condenserCapacity = chosen, .coolingTowerHours = towerHours};
+        design.peakOnly = {peakOnly, peakOnly};
+        const FinanceDocument document = imported(design);
         EXPECT_EQ(document.geoSystem.installedCapacity, heatPumps);
         EXPECT_EQ(document.geoSystem.eqvFullLoadHours, (Sides<int>{1000, 900}));
         EXPECT_EQ(document.hybridSystem.installedCapacity, hybrid);
@@ -134,8 +135,8 @@ TEST(DesignImport, HoursTypedForABoilerAtThePeakStayWhileItServesThatAlone)
     });
     FinanceDocument document;
     const auto importedHours = [&](bool peakOnly, bool again) {
-        const TowerAndBoiler shared{{.peakOnly = {false, peakOnly}}, {}};
-        EXPECT_FALSE(importDesign(document, design, &design.results, shared, groundLoop(design), again));
+        design.peakOnly = {false, peakOnly};
+        EXPECT_FALSE(importDesign(document, design, &design.results, groundLoop(design), again));
         return document.hybridSystem.eqvFullLoadHours[heating];
     };
     EXPECT_EQ(importedHours(true, false), 1);
@@ -155,7 +156,7 @@ TEST(DesignImport, APriceByLengthBelongsToTheKindOfDesignThatItWasGivenFor)
     FinanceDocument document;
     const auto importWarns = [&document](const auto &design) {
         const bool otherLoop = hasPriceOfOtherLoop(document, groundLoop(design));
-        EXPECT_FALSE(importDesign(document, design, &design.results, {}, groundLoop(design)));
+        EXPECT_FALSE(importDesign(document, design, &design.results, groundLoop(design)));
         return otherLoop;
     };
     document.subsurfaceCostPerLength = 18; // typed before any import, or in an older version
@@ -178,12 +179,12 @@ TEST(DesignImport, KeepsValuesWithinWhatCanBeEntered)
     BoreholeDocument design;
     design.ZoneList = {zoneOf({{{10, 0}}}, {8000, 0}), zoneOf({{{0, 0}, {10, 0}}}, {8000, 0})};
     changeResults(design, [](auto &results) { results.seasonalCOP = {4, 0}; });
-    const TowerAndBoiler shared{{}, {.condenserCapacity = 12, .coolingTowerHours = 50000}};
+    design.tower = {.condenserCapacity = 12, .coolingTowerHours = 50000};
     // A design for a year or less leaves the analysis period as it is.
     const int unchanged = FinanceDocument().numberOfYears;
     for (const auto &[predicted, period] : {std::pair{12.5, 12}, {1, unchanged}, {0.4, unchanged}, {1000, 999}}) {
         design.numberOfYears = predicted;
-        const FinanceDocument document = imported(design, shared);
+        const FinanceDocument document = imported(design);
         EXPECT_EQ(document.numberOfYears, period);
         EXPECT_EQ(document.importedPeriod, predicted > 1);
         EXPECT_EQ(document.geoSystem.eqvFullLoadHours[cooling], 8928);
@@ -197,7 +198,7 @@ TEST(DesignImport, ADesignWithoutZonesOrResultsChangesNothing)
     BoreholeDocument design;
     FinanceDocument document;
     const auto refusal = [&](const SizingResults *results) {
-        return importDesign(document, design, results, {}, groundLoop(design))->uiString;
+        return importDesign(document, design, results, groundLoop(design))->uiString;
     };
     EXPECT_EQ(refusal(nullptr), Text::NotLinkedOrNoLoads);
     design.ZoneList = {zoneOf({{{10, 10}}}, {1000, 1000})};

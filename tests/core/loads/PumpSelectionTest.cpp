@@ -50,7 +50,7 @@ static std::string values(const MiniPump &pump)
 TEST_F(PumpSelection, ratesASampleZone)
 {
     const pump &unit = series("Aldermoor", "Air 2-6")[2];
-    SetPumpValues(zone(), unit, 1, loads, {designLoadTemp(loads, 0), {}}, RatingMethod::GoverningSide);
+    SetPumpValues(zone(), unit, 1, loads, {designLoadTemp(loads, 0), {}}, RatingMethod::WholeBuilding);
     EXPECT_EQ(values(zone().pump), "AS036 1x 35.4/28.2 2.52/2.33 4.11/3.54 7.5/5.0 0.85/0.71 1200/1200");
     ASSERT_TRUE(autoSelectPump(zone(), series("Aldermoor", "Air 2-6"), loads));
     EXPECT_EQ(values(zone().pump), "AS036 1x 35.4/28.2 2.52/2.33 4.11/3.54 7.5/5.0 0.85/0.71 1200/1200");
@@ -61,12 +61,12 @@ TEST_F(PumpSelection, ratesASampleZone)
 TEST_F(PumpSelection, typedPumpValuesUpdateTheirDependentValues)
 {
     SetPumpValues(zone(), series("Aldermoor", "Air 2-6")[2], 1, loads, {designLoadTemp(loads, 0), {}},
-                  RatingMethod::EachSide);
+                  RatingMethod::EachZone);
     MiniPump &pump = zone().pump;
     const double capacity = pump.capacity[cooling];
     const auto type = [&](void (MiniPump::*figure)(int side, double), double value) {
         (pump.*figure)(cooling, value);
-        rateZones(loads, *pumpCache, RatingMethod::EachSide);
+        rateZones(loads, *pumpCache, RatingMethod::EachZone);
     };
     type(&MiniPump::enterEfficiencyAndAdaptPower, 5);
     EXPECT_EQ(pump.customPump, 1);
@@ -77,12 +77,12 @@ TEST_F(PumpSelection, typedPumpValuesUpdateTheirDependentValues)
     type(&MiniPump::enterCapacityAndAdaptEfficiency, 20);
     EXPECT_DOUBLE_EQ(pump.efficiency[cooling], 20 / (4 * BtuPerWh));
     EXPECT_DOUBLE_EQ(pump.plf[cooling], 1.5);
-    EXPECT_TRUE(peakExceedsPumps(zone(), cooling, nullptr, loads, RatingMethod::EachSide));
+    EXPECT_TRUE(peakExceedsPumps(zone(), cooling, nullptr, loads, RatingMethod::EachZone));
 
     type(&MiniPump::enterFlowRate, 9);
     type(&MiniPump::enterPartLoadFactor, 0.8);
     zone().gains[1][cooling] = 15;
-    rateZones(loads, *pumpCache, RatingMethod::EachSide);
+    rateZones(loads, *pumpCache, RatingMethod::EachZone);
     EXPECT_EQ(pump.flowRate[cooling], 9);
     EXPECT_EQ(pump.plf[cooling], 0.8);
 
@@ -132,7 +132,7 @@ TEST_F(PumpSelection, takesTheFewestUnitsWithTheLeastSurplus)
         const auto loadSide = [](const pump &) { return LoadSide{{67, 70}}; };
         EXPECT_EQ(AutoFindBestPump(example.pumps, zone(), loads, loadSide), example.choice);
     }
-    EXPECT_NEAR(capacitySurplus(flowSensitive, 1, 0, 11, 90, 3, {}, RatingMethod::EachSide), 0.7, 1e-12);
+    EXPECT_NEAR(capacitySurplus(flowSensitive, 1, 0, 11, 90, 3, {}, RatingMethod::EachZone), 0.7, 1e-12);
 }
 
 TEST_F(PumpSelection, eachPumpOfASeriesIsTriedAtTheLoadTemperatureOfItsType)
@@ -154,12 +154,12 @@ TEST_F(PumpSelection, eachPumpOfASeriesIsTriedAtTheLoadTemperatureOfItsType)
 TEST_F(PumpSelection, aTypedNameChoosesAModelOfTheSeriesOrEndsTheUseOfTheCatalogue)
 {
     const auto type = [&](const char *name) {
-        switchToNamedPumpOrRename(zone(), name, loads, *pumpCache, RatingMethod::EachSide);
-        rateZones(loads, *pumpCache, RatingMethod::EachSide);
+        switchToNamedPumpOrRename(zone(), name, loads, *pumpCache, RatingMethod::EachZone);
+        rateZones(loads, *pumpCache, RatingMethod::EachZone);
         return values(zone().pump);
     };
     SetPumpValues(zone(), series("Aldermoor", "Air 2-6")[2], 2, loads, {{66, 71}, {1100, 1000}},
-                  RatingMethod::EachSide);
+                  RatingMethod::EachZone);
     EXPECT_EQ(type("AS042"), "AS042 2x 79.7/63.7 6.21/5.44 3.76/3.43 7.5/5.0 0.38/0.31 1400/1400");
     const MiniPump before = zone().pump;
     type("WP 1.02");
@@ -167,7 +167,7 @@ TEST_F(PumpSelection, aTypedNameChoosesAModelOfTheSeriesOrEndsTheUseOfTheCatalog
     EXPECT_EQ(zone().pump.capacity, before.capacity);
     EXPECT_EQ(zone().pump.watts, before.watts);
     loads.inletTemp = {95, 35};
-    EXPECT_EQ(rateOrReplacePumps(loads, *pumpCache, RatingMethod::EachSide), QStringList());
+    EXPECT_EQ(rateOrReplacePumps(loads, *pumpCache, RatingMethod::EachZone), QStringList());
     EXPECT_EQ(zone().pump.name, "WP 1.02");
     EXPECT_EQ(zone().pump.capacity, before.capacity);
 
@@ -188,7 +188,7 @@ TEST_F(PumpSelection, aTypedNameChoosesAModelHoweverTheZoneHasLostItsSeries)
     } cases[] = {
         {"cleared", "AS036", [&] { clearPump(zone(), loads); }, true},
         {"unknown name", " as036 ",
-         [&] { switchToNamedPumpOrRename(zone(), "AS0366", loads, *pumpCache, RatingMethod::EachSide); }, true},
+         [&] { switchToNamedPumpOrRename(zone(), "AS0366", loads, *pumpCache, RatingMethod::EachZone); }, true},
         {"number of units", "as036", [&] { zone().pump.turnIntoCustomPump(); }, true},
         {"the same name in another series before", "AS036", [&] { zone().pump = ownWithoutRatings; }, true},
         {"a capacity that was taken back", "AS036",
@@ -206,9 +206,9 @@ TEST_F(PumpSelection, aTypedNameChoosesAModelHoweverTheZoneHasLostItsSeries)
     };
     for (const auto &example : cases) {
         SCOPED_TRACE(example.what);
-        SetPumpValues(zone(), series("Aldermoor", "Air 2-6")[0], 2, loads, {}, RatingMethod::EachSide);
+        SetPumpValues(zone(), series("Aldermoor", "Air 2-6")[0], 2, loads, {}, RatingMethod::EachZone);
         example.lose();
-        switchToNamedPumpOrRename(zone(), example.typed, loads, *pumpCache, RatingMethod::EachSide);
+        switchToNamedPumpOrRename(zone(), example.typed, loads, *pumpCache, RatingMethod::EachZone);
         EXPECT_EQ(zone().pump.customPump == 0, example.chosen);
         EXPECT_EQ(zone().pump.name, "AS036");
     }
@@ -216,7 +216,7 @@ TEST_F(PumpSelection, aTypedNameChoosesAModelHoweverTheZoneHasLostItsSeries)
 
 TEST_F(PumpSelection, aPumpsFiguresFollowAllThatTheyDependOn)
 {
-    SetPumpValues(zone(), series("Aldermoor", "Air 2-6")[0], 2, loads, {{67, 70}, {}}, RatingMethod::EachSide);
+    SetPumpValues(zone(), series("Aldermoor", "Air 2-6")[0], 2, loads, {{67, 70}, {}}, RatingMethod::EachZone);
     const LoadsDocument before = loads;
     const struct {
         const char *what;
@@ -241,7 +241,7 @@ TEST_F(PumpSelection, aPumpsFiguresFollowAllThatTheyDependOn)
     for (const auto &example : cases) {
         loads = before;
         example.edit();
-        rateZones(loads, *pumpCache, RatingMethod::EachSide);
+        rateZones(loads, *pumpCache, RatingMethod::EachZone);
         EXPECT_EQ(values(zone().pump), example.figures) << example.what;
     }
 }
@@ -264,8 +264,8 @@ TEST_F(PumpSelection, zonesFollowAPumpThatWasCorrectedInTheCatalogue)
         pump former = now;
         former.pumpType = formerType;
         former.nominalFlow = formerFlow;
-        SetPumpValues(zone(), former, 2, loads, {{66, 71}, {0, 4}}, RatingMethod::EachSide);
-        rateZones(loads, *pumpCache, RatingMethod::EachSide);
+        SetPumpValues(zone(), former, 2, loads, {{66, 71}, {0, 4}}, RatingMethod::EachZone);
+        rateZones(loads, *pumpCache, RatingMethod::EachZone);
         EXPECT_EQ(zone().pump.elt, elt) << what;
         EXPECT_EQ(zone().pump.elf, elf) << what;
         EXPECT_EQ(zone().pump.number, 2) << what;
@@ -279,13 +279,13 @@ TEST_F(PumpSelection, theLoadFlowChangesWhatAPumpCanCover)
     };
     zone().gains[1][cooling] = 35;
     ASSERT_TRUE(autoSelectPump(zone(), series("Aldermoor", "Air 2-6"), loads));
-    EXPECT_FALSE(exceeds(RatingMethod::EachSide));
+    EXPECT_FALSE(exceeds(RatingMethod::EachZone));
     zone().pump.elf[cooling] = 700; // cfm; the nominal flow is 1200
-    rateZones(loads, *pumpCache, RatingMethod::EachSide);
+    rateZones(loads, *pumpCache, RatingMethod::EachZone);
     EXPECT_GT(zone().pump.plf[cooling], 1);
-    EXPECT_TRUE(exceeds(RatingMethod::EachSide));
-    EXPECT_FALSE(exceeds(RatingMethod::GoverningSide)); // ignores this flow
-    rateOrReplacePumps(loads, *pumpCache, RatingMethod::EachSide);
+    EXPECT_TRUE(exceeds(RatingMethod::EachZone));
+    EXPECT_FALSE(exceeds(RatingMethod::WholeBuilding)); // ignores this flow
+    rateOrReplacePumps(loads, *pumpCache, RatingMethod::EachZone);
     EXPECT_EQ(zone().pump.name, "AS042");
     EXPECT_LT(zone().pump.plf[cooling], 1);
 }
@@ -293,7 +293,7 @@ TEST_F(PumpSelection, theLoadFlowChangesWhatAPumpCanCover)
 TEST_F(PumpSelection, updatingChoosesOnlyWhatItIsToChoose)
 {
     const pump &unit = series("Aldermoor", "Air 2-6")[2];
-    SetPumpValues(zone(), unit, 1, loads, {{66, 71}, {1100, 1000}}, RatingMethod::EachSide);
+    SetPumpValues(zone(), unit, 1, loads, {{66, 71}, {1100, 1000}}, RatingMethod::EachZone);
     loads.ZoneList.resize(5, zone());
     loads.ZoneList[1].pump.customPump = 1;
     loads.ZoneList[2].pump.seriesName = "Gone";
@@ -308,7 +308,7 @@ TEST_F(PumpSelection, updatingChoosesOnlyWhatItIsToChoose)
     loads.inletTemp = {125, 25};
 
     const std::vector<Zone> &zones = loads.ZoneList;
-    EXPECT_EQ(rateOrReplacePumps(loads, *pumpCache, RatingMethod::GoverningSide),
+    EXPECT_EQ(rateOrReplacePumps(loads, *pumpCache, RatingMethod::WholeBuilding),
               (QStringList{"Zone 3 pump not found", "Zone 5 pump not found"}));
     EXPECT_EQ(zones[0].pump.name, "AS036");
     EXPECT_LT(zones[0].pump.capacity[cooling], before.ZoneList[0].pump.capacity[cooling]);
@@ -318,7 +318,7 @@ TEST_F(PumpSelection, updatingChoosesOnlyWhatItIsToChoose)
 
     loads = before;
     loads.inletTemp = {125, 25};
-    EXPECT_EQ(rateOrReplacePumps(loads, *pumpCache, RatingMethod::EachSide), QStringList{"Zone 3 pump not found"});
+    EXPECT_EQ(rateOrReplacePumps(loads, *pumpCache, RatingMethod::EachZone), QStringList{"Zone 3 pump not found"});
     EXPECT_EQ(zones[0].pump.name, "AS042"); // at these temperatures AS036 is too small
     EXPECT_EQ(zones[0].pump.elt, (Sides<double>{66, 71}));
     EXPECT_EQ(zones[0].pump.elf, (Sides<double>{1400, 1400}));
@@ -330,7 +330,7 @@ TEST_F(PumpSelection, zonesThatAreReadAgainKeepThePumpsOfTheirDesignWhereTheseCo
 {
     const auto chosen = [](const Zone &zone) { return zone.pump.name + ' ' + QString::number(zone.pump.number); };
     const pump &unit = series("Aldermoor", "Air 2-6")[2]; // an AS036
-    SetPumpValues(zone(), unit, 1, loads, {{66, 71}, {}}, RatingMethod::EachSide);
+    SetPumpValues(zone(), unit, 1, loads, {{66, 71}, {}}, RatingMethod::EachZone);
     loads.ZoneList.resize(4, zone());
     for (int i = 0; i < 4; ++i)
         loads.ZoneList[i].title = "ABCD"[i];
@@ -342,7 +342,7 @@ TEST_F(PumpSelection, zonesThatAreReadAgainKeepThePumpsOfTheirDesignWhereTheseCo
     loads.ZoneList[1].gains[1][cooling] = 60; // fits into two
     loads.ZoneList[2].gains[1][cooling] = 60;
     const LoadsDocument file = loads;
-    restorePumpsOrReplaceTooSmall(loads, design, *pumpCache, RatingMethod::EachSide);
+    restorePumpsOrReplaceTooSmall(loads, design, *pumpCache, RatingMethod::EachZone);
     EXPECT_EQ(chosen(loads.ZoneList[0]), "AS036 1");
     EXPECT_EQ(chosen(loads.ZoneList[1]), "AS036 2");
     EXPECT_EQ(chosen(loads.ZoneList[2]), "AS072 1");
@@ -351,7 +351,7 @@ TEST_F(PumpSelection, zonesThatAreReadAgainKeepThePumpsOfTheirDesignWhereTheseCo
 
     loads = file;
     loads.ZoneList.erase(loads.ZoneList.begin()); // the others move up
-    restorePumpsOrReplaceTooSmall(loads, design, *pumpCache, RatingMethod::EachSide);
+    restorePumpsOrReplaceTooSmall(loads, design, *pumpCache, RatingMethod::EachZone);
     EXPECT_EQ(chosen(loads.ZoneList[2]), "AS036 3");
 
     // A series for houses that are cooled without heat pumps: a larger cooling load changes nothing.
@@ -361,6 +361,6 @@ TEST_F(PumpSelection, zonesThatAreReadAgainKeepThePumpsOfTheirDesignWhereTheseCo
     }
     loads.ZoneList = {design[3]};
     loads.ZoneList[0].gains[1][cooling] = 200;
-    restorePumpsOrReplaceTooSmall(loads, {design[3]}, *pumpCache, RatingMethod::EachSide);
+    restorePumpsOrReplaceTooSmall(loads, {design[3]}, *pumpCache, RatingMethod::EachZone);
     EXPECT_EQ(chosen(loads.ZoneList[0]), "AS036 3");
 }

@@ -84,13 +84,13 @@ TEST_F(ZoneFile, whatFollowsFromTheLoadsOfAnEnteredPumpGoesOnFollowing)
     pump.enterCapacityAndAdaptEfficiency(heating, 25 / 0.2931);
     pump.calculatesFlowRate = pump.calculatesPlf = {true, true};
     pump.enterPartLoadFactor(heating, 0.7);
-    rateZones(document, pumpCache, RatingMethod::EachSide);
+    rateZones(document, pumpCache, RatingMethod::EachZone);
     SaveZoneFile(document, path("site.zon"));
 
     LoadsDocument read;
     OpenZoneFile(read, path("site.zon"), {});
     read.ZoneList[0].gains[3] = {15 / 0.2931, 10 / 0.2931};
-    rateZones(read, pumpCache, RatingMethod::EachSide);
+    rateZones(read, pumpCache, RatingMethod::EachZone);
     const MiniPump &now = read.ZoneList[0].pump;
     EXPECT_NEAR(now.plf[cooling], 1.25, 1e-12);
     EXPECT_EQ(now.plf[heating], 0.7);

@@ -39,7 +39,7 @@ TEST(ReverseReturn, theOuterCircuitsTakeTheLargerShare)
             EXPECT_NEAR(estimated.rungShare(rung), row.estimated, 1e-6);
             EXPECT_NEAR(solved.rungShare(rung), row.solved, 1e-4);
         }
-        EXPECT_NEAR(solved.coefficient / estimated.coefficient, row.growth, 0.005);
+        EXPECT_NEAR(solved.resistance / estimated.resistance, row.growth, 0.005);
     }
 }
 

@@ -26,7 +26,7 @@ protected:
         std::vector<pump> series;
         readPumpList(catalogue);
         readPumps(catalogue, *firstSeries(catalogue), series);
-        SetPumpValues(document.ZoneList[0], series.back(), 2, document, {{67, 70}, {}}, RatingMethod::GoverningSide);
+        SetPumpValues(document.ZoneList[0], series.back(), 2, document, {{67, 70}, {}}, RatingMethod::WholeBuilding);
         shell.show(&loads);
         loads.showDocument(0);
 

@@ -131,7 +131,7 @@ TEST_F(HeatPumpEditor, makesANewSeriesThatTheLoadsCanUse)
 
     const std::vector<pump> pumps = stored("Brackwater", "Deep");
     ASSERT_EQ(pumps.size(), 1u);
-    const auto rated = ratePumps(pumps[0], 1, {30, 20}, {85, 50}, 3, {{67, 70}, {}}, RatingMethod::EachSide);
+    const auto rated = ratePumps(pumps[0], 1, {30, 20}, {85, 50}, 3, {{67, 70}, {}}, RatingMethod::EachZone);
     EXPECT_NEAR(rated[0].capacity, 36 * (1 + 0.1 * 1.5 / 3), 1e-6); // 7.5 gpm
     EXPECT_NEAR(rated[1].capacity, 30, 1e-6);
 }
