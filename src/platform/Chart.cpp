@@ -29,10 +29,11 @@ protected:
         const int cycle = longestCycleIn(range);
         const double wantedDistance = range.size() / tickCount();
         if (wantedDistance > cycle) {
+            // For example, 10 days shall have 4 marks. A mark every 10 / 5 = 2 days would be one too many. So the next
+            // larger whole number is used: every 3 days.
             const double visibleCycles = range.size() / cycle;
-            // This number of cycles would fit once too often into the range. So the next larger whole number is used.
-            const double tooFewCycles = visibleCycles / (tickCount() + 1);
-            return (std::floor(tooFewCycles) + 1) * cycle;
+            const double cyclesForOneMarkTooMany = visibleCycles / (tickCount() + 1);
+            return (std::floor(cyclesForOneMarkTooMany) + 1) * cycle;
         }
         // All parts have the same whole length. A day of 24 hours can have 4 or 6 parts, but not 5.
         int partsOfCycle = int(std::min<double>(cycle, cycle / wantedDistance));
@@ -310,7 +311,8 @@ static double smallestDistanceOrOne(const std::set<double> &values)
 void Chart::addBars(Series &series)
 {
     std::vector<const Series *> sideBySide;
-    // The x values of the whole chart. Bars with another Y axis can be beside these bars and must not overlap them.
+    // The x values of the whole chart. Bars with another Y axis are at other x values, such as costs at 1 and 2, and
+    // emissions at 3 and 4. If each x value has the same room, neighbouring bars don't overlap.
     std::set<double> allX;
     for (const Series &other : m_series) {
         if (isBars(other) && other.yAxis == series.yAxis)
@@ -411,14 +413,14 @@ void Chart::fitYAxis(int yAxis)
             include(points, values);
     }
     const YAxis &axis = m_yAxes[yAxis];
-    QCPRange range = points.value_or(QCPRange()); // 0 to 0 if there are no points
-    const bool beginsAtGivenLow = axis.low && (!points || *axis.low <= range.lower);
+    const bool beginsAtGivenLow = axis.low && (!points || *axis.low <= points->lower);
+    QCPRange shown = points.value_or(QCPRange(0, 0)); // without points, the axis includes 0
     if (beginsAtGivenLow)
-        range = {*axis.low, range.upper}; // QCPRange exchanges the two ends if the first one is higher
-    range = widenedIfEmpty(range);
-    const double space = 0.05 * range.size(); // between the points and a calculated end of the axis
-    const double low = beginsAtGivenLow ? *axis.low : range.lower - space;
-    const double high = axis.high.value_or(range.upper + space);
+        shown.expand(*axis.low);
+    shown = widenedIfEmpty(shown);
+    const double space = 0.05 * shown.size(); // between the points and an end of the axis that isn't given
+    const double low = beginsAtGivenLow ? *axis.low : shown.lower - space;
+    const double high = axis.high.value_or(shown.upper + space);
     axis.inPlot->setRange(widenedIfEmpty({low, high})); // a given `high` can be equal to `low`
 }
 

@@ -29,7 +29,7 @@ static void releaseButtons(const QWidget &window)
 // Posts the release of the mouse button to a control that would never get it. This happens if the press takes the focus
 // from another box, and this box opens a dialog. The user then releases the mouse button over the dialog. The control
 // gets its press only after the dialog was closed, and would wait for the release.
-void ClicksAndKeys::postReleaseIfMissed(QObject *control, const QMouseEvent &press)
+void ClicksAndKeys::postReleaseIfDialogGotIt(QObject *control, const QMouseEvent &press)
 {
     const bool isFirstDelivery = m_undeliveredPresses.removeOne(press.timestamp()); // parents can get the press, too
     const bool isAlreadyReleased = QGuiApplication::mouseButtons() == Qt::NoButton;
@@ -128,8 +128,9 @@ static bool changesWithWheel(const QWidget &control)
 // the receiver must not get the event.
 bool ClicksAndKeys::eventFilter(QObject *object, QEvent *event)
 {
-    // Qt sends a mouse press to the window first, then to the control under the mouse, and sometimes also to the
-    // control's parents. With this list, postReleaseIfMissed() handles only the control and not its parents.
+    // The window gets a mouse press before the control under the mouse does. A dialog can open in between, such as a
+    // message from the box that loses the focus. The user then releases the mouse button over the dialog, and the
+    // control would stay pressed. So the press is remembered until the control gets it, too.
     if (object->isWindowType() && event->type() == QEvent::MouseButtonPress)
         m_undeliveredPresses.append(static_cast<QMouseEvent *>(event)->timestamp());
     if (!object->isWidgetType())
@@ -142,7 +143,7 @@ bool ClicksAndKeys::eventFilter(QObject *object, QEvent *event)
         return false;
     case QEvent::MouseButtonPress:
     case QEvent::MouseButtonDblClick:
-        postReleaseIfMissed(object, *static_cast<QMouseEvent *>(event));
+        postReleaseIfDialogGotIt(object, *static_cast<QMouseEvent *>(event));
         return false;
     case QEvent::Wheel:
         if (!changesWithWheel(control))

@@ -34,7 +34,7 @@ public:
 
 private:
     bool eventFilter(QObject *object, QEvent *event) override;
-    void postReleaseIfMissed(QObject *control, const QMouseEvent &press);
+    void postReleaseIfDialogGotIt(QObject *control, const QMouseEvent &press);
     bool isTyping(const QWidget &control) const;
     bool handleKeyFirst(QWidget &control, QKeyEvent &key);
 

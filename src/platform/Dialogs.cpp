@@ -78,9 +78,9 @@ static QStringList endingsInFilter(const QString &filter)
     return found;
 }
 
-// A file dialog in which the user can type names with quotation marks, and names without their ending. Qt's own dialog
-// would take quotation marks for the ends of names, and would find no file without its ending. If the desktop has its
-// own file dialog, that dialog is shown unchanged.
+// A file dialog in which the user can type names with quotation marks, and leave out the ending: "House" opens
+// "House.kvn". Qt's own dialog would take quotation marks for the ends of names, and would look for a file "House". If
+// the desktop has its own file dialog, that dialog is shown unchanged.
 //
 // Don't add Q_OBJECT: Qt would then never show the desktop's own dialog.
 class FileDialog : public QFileDialog
@@ -93,8 +93,8 @@ public:
 
 protected:
     // Qt calls this function when the user accepts the typed name. Qt itself would take a quotation mark in the name
-    // for the border between two files, and would find no file without its ending. The path of such a file is stored
-    // here, and path() returns it.
+    // for the border between two files, and would look for a file "House" if the user means "House.kvn". The right path
+    // is then stored here, and path() returns it.
     void accept() override
     {
         const auto *name = findChild<QLineEdit *>("fileNameEdit"); // null in the desktop's own dialog
@@ -112,16 +112,23 @@ private:
     // marks, or because it lacks the ending of an existing file. Returns an empty text for all other names.
     QString pathIfMisreadByQt(const QString &name) const
     {
-        const bool isSplitByQt = wouldQtSplit(name);
+        const bool isSplitByQt = wouldQtSplit(name); // then selectedFiles() has only parts of the name
         const QString path = isSplitByQt ? directory().absoluteFilePath(name) : selectedFiles().value(0);
-        const bool mayLackEnding = acceptMode() == AcceptOpen && !QFileInfo::exists(path);
-        if (mayLackEnding) {
-            for (const QString &ending : endingsInFilter(selectedNameFilter())) {
-                if (QFileInfo(path + ending).isFile())
-                    return path + ending;
-            }
+        if (acceptMode() == AcceptOpen && !QFileInfo::exists(path)) {
+            if (const QString completed = existingFileWithEnding(path); !completed.isEmpty())
+                return completed;
         }
         return isSplitByQt ? path : QString();
+    }
+
+    // Returns the path with an ending of the chosen filter, if there is such a file. Otherwise returns an empty text.
+    QString existingFileWithEnding(const QString &pathWithoutEnding) const
+    {
+        for (const QString &ending : endingsInFilter(selectedNameFilter())) {
+            if (QFileInfo(pathWithoutEnding + ending).isFile())
+                return pathWithoutEnding + ending;
+        }
+        return {};
     }
 
     // Returns whether Qt would take the name for those of several files, because it contains quotation marks.
@@ -214,7 +221,8 @@ bool confirmReplacing(const KnownFile &file, Text questionIfChanged)
                     QMessageBox::Question, "Korvane");
 }
 
-static bool confirmReplacing(const QStringList &paths, const QString &title)
+// Returns whether these files may be written. If some of them exist, asks the user.
+static bool confirmReplacingExisting(const QStringList &paths, const QString &title)
 {
     QStringList names;
     for (const QString &path : paths) {
@@ -240,8 +248,13 @@ QString saveFileDialog(const FileChoice &choice, const std::function<QStringList
         const QString path = withEndingOfFilter(dialog.path(), dialog);
         const bool isOwnFile = isSameFile(path, choice.opened.path());
         const bool changedElsewhere = isOwnFile && choice.opened.state() != KnownFile::Same;
-        const QStringList replaced = pathsToWrite ? pathsToWrite(path) : QStringList(path);
-        if (changedElsewhere ? confirmReplacing(choice.opened) : confirmReplacing(replaced, dialog.windowTitle()))
+        bool isConfirmed = false;
+        if (changedElsewhere) // this question also says that another program has changed or deleted the file
+            isConfirmed = confirmReplacing(choice.opened);
+        else
+            isConfirmed =
+                confirmReplacingExisting(pathsToWrite ? pathsToWrite(path) : QStringList(path), dialog.windowTitle());
+        if (isConfirmed)
             return path;
     }
     return {};

@@ -2,7 +2,7 @@
 
 #include <QFocusEvent>
 
-bool comesBack(const QFocusEvent &focusOut)
+bool isFocusLostOnlyForNow(const QFocusEvent &focusOut)
 {
     return focusOut.reason() == Qt::ActiveWindowFocusReason || focusOut.reason() == Qt::PopupFocusReason;
 }
@@ -23,7 +23,7 @@ void NumberBox::focusInEvent(QFocusEvent *event)
 void NumberBox::focusOutEvent(QFocusEvent *event)
 {
     QLineEdit::focusOutEvent(event);
-    m_cursorPlaced = m_cursorPlaced && comesBack(*event);
+    m_cursorPlaced = m_cursorPlaced && isFocusLostOnlyForNow(*event);
 }
 
 void NumberBox::mousePressEvent(QMouseEvent *event)

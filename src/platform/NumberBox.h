@@ -30,4 +30,4 @@ private:
 // Returns whether a box loses the focus only for a while, because a menu, a message or another program is in front. The
 // box has the focus again afterwards. For the menu bar the result is false, because the focus doesn't come back if the
 // user clicks elsewhere.
-bool comesBack(const QFocusEvent &focusOut);
+bool isFocusLostOnlyForNow(const QFocusEvent &focusOut);

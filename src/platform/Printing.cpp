@@ -203,7 +203,7 @@ bool printPages(int pages, const PagePainter &paint, Sheet sheet, const QString 
         throw RuntimeError(RuntimeError::InvalidCall, printer.pageRanges().toString());
     if (!printer.outputFileName().isEmpty())
         return writePdfUnlessCancelled(job, printer.outputFileName(), printer.pageLayout());
-    QPainter painter;
+    QPainter painter; // its destructor ends the print job, which could then no longer be aborted
     const bool printed = paintPagesUnlessCancelled(job, printer, painter);
     if (!printed)
         printer.abort();

@@ -399,8 +399,8 @@ void PropertyGrid::showRows(std::vector<PropertyRow> rows)
     showExplanation(m_tree->currentItem());
 }
 
-// Makes the items of the tree anew. The items of the rows have no texts yet: updateRowItem() sets them afterwards. Open
-// categories, the selected row and the scroll bar stay as they are.
+// Makes the items of the tree anew. The items of the rows have no texts yet: updateRowItem() sets them afterwards. The
+// same categories are open as before, the same row is selected, and the scroll bar stays where it is.
 void PropertyGrid::remakeItems()
 {
     QStringList open;
@@ -427,7 +427,7 @@ void PropertyGrid::remakeItems()
         auto *item = new QTreeWidgetItem(category);
         item->setData(NameColumn, placeRole, int(m_items.size()));
         m_items.push_back(item);
-        if (row.name == selectedName && category->isExpanded())
+        if (row.name == selectedName && category->isExpanded()) // selecting a row would open a closed category
             m_tree->setCurrentItem(item);
     }
     m_tree->doItemsLayout();

@@ -49,9 +49,9 @@ struct Column {
     int share = 1;
     Qt::Alignment align = Qt::AlignLeft;
 
-    // Whether this column is the first to get narrower if the table is too wide. Its texts then continue on the next
-    // line. Only fitted columns can get narrower in this way.
-    bool narrowsFirst = false;
+    // Whether the texts of this column may continue on the next line. If the table is too wide, such columns get
+    // narrower before the others. Only fitted columns can get narrower in this way.
+    bool mayWrap = false;
 };
 
 // A table that is at most half a page long stays on one page. A longer table can continue on the next page, where its

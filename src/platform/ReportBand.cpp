@@ -56,25 +56,29 @@ void Band::addAt(const Band &other, double top)
 
 Band Band::removeTopLines(double room)
 {
-    double cut = room;
+    double cut = room; // gets smaller, so that the cut is above the first line that doesn't fit
     for (const Mark &mark : marks) {
-        const bool isFirstLine = mark.box.top() <= 0; // it is removed even if it is too high
+        const bool isFirstLine = mark.box.top() <= 0; // it is removed even if its lower part is outside `room`
         if (!mark.text.isEmpty() && !isFirstLine && mark.box.bottom() > room)
             cut = std::min(cut, mark.box.top());
     }
     Band top{cut};
     std::vector<Mark> rest;
     for (Mark &mark : marks) {
-        if (mark.box.top() < cut) {
+        const bool beginsAboveCut = mark.box.top() < cut;
+        const bool endsBelowCut = mark.box.bottom() > cut;
+        const bool isFilledRectangle = mark.text.isEmpty() && !mark.drawing;
+        const bool isDivided = beginsAboveCut && endsBelowCut && isFilledRectangle; // texts and drawings stay whole
+        if (beginsAboveCut)
             top.marks.push_back(mark);
-            if (!mark.text.isEmpty() || mark.drawing || mark.box.bottom() <= cut)
-                continue;
-            // A filled rectangle that lies on both sides of the cut is divided into two.
+        if (isDivided) {
             top.marks.back().box.setBottom(cut);
             mark.box.setTop(cut);
         }
-        mark.box.translate(0, -cut);
-        rest.push_back(std::move(mark));
+        if (!beginsAboveCut || isDivided) {
+            mark.box.translate(0, -cut);
+            rest.push_back(std::move(mark));
+        }
     }
     marks = std::move(rest);
     height -= cut;

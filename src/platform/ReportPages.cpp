@@ -34,12 +34,14 @@ void Pages::place(const Group &group)
     // If the group ends with the headings of a long table, the first row of the table must be on the same page.
     const double needed = group.content.height + group.firstRowHeightBelow;
     const bool fitsHere = needed <= room();
-    const bool fitsOnNewPage = needed <= heightInsideMargins(); // perhaps not below repeated headings: see the loop
-    if (!fitsHere && fitsOnNewPage && hadContent)
+    const bool fitsOnEmptyPage = needed <= heightInsideMargins();
+    if (!fitsHere && fitsOnEmptyPage && hadContent) // otherwise the former page would contain only headings
         beginPage(group.heads);
 
+    // Divides a group that is taller than a page. This is also necessary if the group would fit on an empty page, but
+    // not below the headings that are repeated there.
     Band rest = group.content;
-    while (rest.height > room()) { // no page has room for the rest of the group, so it is divided
+    while (rest.height > room()) {
         if (room() > 0)
             placeOnLastPage(rest.removeTopLines(room()));
         beginPage(group.heads);

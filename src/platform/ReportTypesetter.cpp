@@ -267,11 +267,11 @@ std::vector<double> Typesetter::widthsOfFittedColumns(const Table &table) const
     return widths;
 }
 
-// Makes the columns with `narrowsFirst` narrower if all columns together are too wide for the table. `room` is the
+// Makes the columns whose texts may wrap narrower, if all columns together are too wide for the table. `room` is the
 // width of the table.
-static void narrowColumnsWithNarrowsFirst(std::vector<double> &widths, const std::vector<Column> &columns, double room)
+static void narrowColumnsThatMayWrap(std::vector<double> &widths, const std::vector<Column> &columns, double room)
 {
-    const auto spare = [&](size_t i) { return columns[i].narrowsFirst ? std::max(0.0, widths[i] - narrowest) : 0; };
+    const auto spare = [&](size_t i) { return columns[i].mayWrap ? std::max(0.0, widths[i] - narrowest) : 0; };
     const double lacking = std::accumulate(widths.begin(), widths.end(), -room);
     double allSpare = 0;
     for (size_t i = 0; i < widths.size(); ++i)
@@ -287,7 +287,8 @@ static void narrowColumnsWithNarrowsFirst(std::vector<double> &widths, const std
 Grid Typesetter::grid(const Table &table, double left, double width) const
 {
     std::vector<double> fittedWidth = widthsOfFittedColumns(table); // 0 for the other columns
-    narrowColumnsWithNarrowsFirst(fittedWidth, table.columns, width);
+    // If the table is too wide, columns of texts such as names get narrower first. Long names then take two lines.
+    narrowColumnsThatMayWrap(fittedWidth, table.columns, width);
     double sharesOfOthers = 0, neededByOthers = 0;
     for (const Column &column : table.columns) {
         if (column.share != Column::fitted) {

@@ -54,9 +54,9 @@ static void openZones(benchmark::State &state)
     loads.ZoneList.resize(state.range());
     for (size_t i = 0; i < loads.ZoneList.size(); ++i)
         loads.ZoneList[i].gains.fill({10.0 + 0.1 * double(i), 8.0 + 0.1 * double(i)});
-    constexpr bool withMonths = false;
+    constexpr bool isAverageBlock = false;
     for (auto _ : state)
-        benchmark::DoNotOptimize(report::Pages(zoneReport(loads, ZoneForm::Detailed, withMonths, {})).picture(0));
+        benchmark::DoNotOptimize(report::Pages(zoneReport(loads, ZoneForm::Detailed, isAverageBlock, {})).picture(0));
 }
 
 BENCHMARK(openHours)->Name("Report/open")->Arg(8760)->Arg(87600)->Unit(benchmark::kMillisecond);

@@ -63,7 +63,7 @@ TEST_F(TextLibrary, TheLibraryOfTheUsersLanguageGoesFirst)
 {
     const QLocale japanese("ja_JP");
     EXPECT_TRUE(LoadResourceLibrary(japanese, PROGRAM_FOLDER));
-    EXPECT_EQ(GetResString(Text::DecimalSeparator), "."); // from the English library, as there is no Japanese one
+    EXPECT_EQ(GetResString(Text::LanguageMark), "."); // from the English library, as there is no Japanese one
 
     const auto bytes = [](const char16_t (&text)[10]) {
         return QByteArray(reinterpret_cast<const char *>(text), sizeof text);

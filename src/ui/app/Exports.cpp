@@ -83,7 +83,7 @@ void connectExportCommands(Korvane &shell)
         return design && design->resultsCurrent();
     });
     shell.onCommand("mnuExportAPS", exportAps);
-    shell.command("mnuExportAPS")->setEnabled(false);
+    shell.command("mnuExportAPS")->setEnabled(false); // until an hourly simulation has calculated what it exports
 
     const std::pair<const char *, DrawingUnit> units[] = {{"mnuExportACGFeet", DrawingUnit::Feet},
                                                           {"mnuExportACGInches", DrawingUnit::Inches},

@@ -120,8 +120,8 @@ static bool saveToFileAndAsStartValues(DesignWindow &design, const QString &path
 static bool saveDesignAs(Korvane &shell, DesignWindow &design)
 {
     design.settle();
-    // For a new design, the user is first asked whether to save its zones, and then for the design's name. If the design
-    // already has a file, the new name comes first, because the zone file is proposed under the same new name.
+    // As in File > Save, the user is normally asked about the zones first, and then the design is saved. But if the
+    // design already has a file, its zone file is proposed under the design's new name, which must be known first.
     const bool isNew = design.document().designFile.isEmpty();
     if (isNew && !askToSaveZones(design))
         return false;

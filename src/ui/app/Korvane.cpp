@@ -101,8 +101,7 @@ void Korvane::setUpViewAndUnits()
     onCommand("English", [this] { chooseUnits(Units::English); });
     connect(m_menus.buttons[Menus::otherUnits], &QAction::triggered, this,
             [this] { command(unitsOfActiveWindow() == Units::Metric ? "English" : "Metric")->trigger(); });
-    // The text DecimalSeparator identifies the language of the texts: it is "." for English and "_JP." for Japanese.
-    const bool textsAreEnglish = GetResString(Text::DecimalSeparator) == ".";
+    const bool textsAreEnglish = GetResString(Text::LanguageMark) == "."; // for Japanese texts it is "_JP."
     setUnits(textsAreEnglish ? Units::English : Units::Metric);
 
     onCommand("mnuCommercial", [this] { applyResidentialMode(false); });
@@ -317,10 +316,10 @@ void Korvane::applyResidentialMode(bool on)
     command("mnuCommercial")->setChecked(!on);
     if (m_residential == on)
         return;
-    m_residential = on; // the windows keep the former mode until they are told below
     // Some boxes have other units in the new mode. So a number that is being typed is stored first, in the former mode.
     if (ChildWindow *window = active())
         window->settle();
+    m_residential = on;
     for (const char *name : {"mnuAvgBlock", "mnuHeatPumps", "mnuEqvHours", "mnuMonthlyLoadsImport"})
         command(name)->setVisible(!on);
     m_menus.showButtons({"mnuAvgBlock", "EditAdd", "mnuPiping", "mnuFinance"}, !on);

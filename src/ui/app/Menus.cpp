@@ -149,7 +149,8 @@ void Menus::addMenus(QMainWindow &window)
     QList<QMenu *> open;
     for (const Item *item = std::begin(menuTree); item != std::end(menuTree); ++item) {
         open.resize(item->level);
-        if (!*item->name) {
+        const bool isSeparator = *item->name == '\0';
+        if (isSeparator) {
             open.last()->addSeparator();
             continue;
         }
@@ -168,7 +169,7 @@ void Menus::addMenus(QMainWindow &window)
         } else {
             action = open.last()->addAction(caption);
             action->setShortcut(QKeySequence(item->keys));
-            action->setEnabled(false);
+            action->setEnabled(false); // until Korvane::onCommand() sets what the command does
         }
         action->setObjectName(item->name);
         items[item->name] = action;

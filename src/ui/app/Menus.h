@@ -15,7 +15,7 @@ public:
     // Shows or hides these buttons of the toolbar, and the separators between groups of buttons.
     void showButtons(const QStringList &commands, bool on);
 
-    // All commands and menus by name. A command is disabled until Korvane::on sets what it does.
+    // All commands and menus by name. A command is disabled until Korvane::onCommand() sets what it does.
     QHash<QString, QAction *> items;
     QHash<QString, QAction *> buttons; // the buttons of the toolbar, by the name of their command
     QToolBar *toolbar;

@@ -19,10 +19,11 @@ CalculationStatus::CalculationStatus(const QString &tint)
 {
     m_progress->setObjectName("CAProgressLabel");
     m_progress->setTextVisible(false);
-    // During a run, the bar has the focus, if the command that had it before is disabled. While nothing runs, the bar
-    // is 0 pixels wide. It isn't hidden, because a hidden bar can't get the focus.
-    m_progress->setFixedSize(0, 8);
+    // A run disables the command that started it. Qt would then give the focus to the next entry box, and the next key
+    // would replace its number. So the bar takes the focus first. It does this just before it appears, and a hidden bar
+    // couldn't get the focus. That is why the bar is 0 pixels wide between runs, and not hidden.
     m_progress->setFocusPolicy(Qt::ClickFocus);
+    m_progress->setFixedSize(0, 8);
     setSizePolicy(QSizePolicy::Fixed, QSizePolicy::Preferred);
     auto *row = new QHBoxLayout(this);
     row->setContentsMargins(0, 0, 0, 0);
@@ -38,8 +39,8 @@ CalculationStatus::CalculationStatus(const QString &tint)
         showProgressAndDisableCommands(true);
     });
     connect(&run, &LongRun::ended, this, [this] { showProgressAndDisableCommands(false); });
-    // If the run ends while the user is in another window, Qt gives the focus to the bar again when the user returns.
-    // The bar then passes it on to the command that had it before the run.
+    // The bar gives the focus back when the run ends. But if the user is in another window at that time, Qt gives the
+    // focus to the bar again when the user returns, and only then can the bar give it back.
     connect(qApp, &QApplication::focusChanged, this, [this](const QWidget *, const QWidget *now) {
         if (now == m_progress && !run.isRunning())
             m_focusBeforeRun->setFocus();

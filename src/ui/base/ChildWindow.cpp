@@ -68,7 +68,8 @@ QToolButton *ChildWindow::helpButton(const QString &name, const QString &page)
 
 void ChildWindow::orderTabStops(const QList<QWidget *> &parts)
 {
-    // The Tab key stops at the tab bar, so the tab widget itself needs no focus.
+    // The Tab key stops at the tab bar, so the tab widget itself needs no focus. As long as the tab bar is its focus
+    // proxy, Qt would set the new focus policy for the tab bar, too.
     for (QTabWidget *tabs : findChildren<QTabWidget *>()) {
         tabs->setFocusProxy(nullptr);
         tabs->setFocusPolicy(Qt::NoFocus);

@@ -514,7 +514,8 @@ void FieldSet::typedInto(BoundField &field, QLineEdit *box)
 // value, unless the field's function `accepts` refuses it.
 void FieldSet::applyChoiceOrUndo(BoundField &field, const Content &value)
 {
-    const Content before = field.formerValue = field.value.read();
+    const Content before = field.value.read();
+    field.formerValue = before; // the functions `accepts` and `finished` can compare the new value with it
     if (before == value)
         return; // the user clicked on the option that is already chosen
     // What the user was typing into another box is finished first, as if the user had left that box.
@@ -522,8 +523,8 @@ void FieldSet::applyChoiceOrUndo(BoundField &field, const Content &value)
     field.value.store(value);
     if (field.events.accepts && !field.events.accepts())
         field.value.store(before);
-    const bool hasChanged = field.value.read() != before; // false after a refusal, or if storing had no effect
-    if (!hasChanged) {
+    const bool hasChanged = field.value.read() != before;
+    if (!hasChanged) { // the choice was refused, or the document has kept its value
         show(); // the control shows the former choice again
         return;
     }
@@ -614,16 +615,18 @@ bool FieldSet::eventFilter(QObject *object, QEvent *event)
     if (!field)
         return false;
     if (event->type() == QEvent::KeyPress && isEnter(*static_cast<QKeyEvent *>(event))) {
+        // Normally the next box gets the focus. Then this box gets a FocusOut, and its entry is stored below.
         focusNextInput(static_cast<QWidget *>(object));
-        // If the page has no other box, this one keeps the focus after Enter. Its entry must be stored all the same.
+        // If the page has no other box, this box still has the focus, and its entry is stored here. In a next box,
+        // nothing has been typed yet, so this call does nothing.
         runAndShowError([this] { acceptOrUndoEntryInFocusedBox(); });
         return true;
     }
     const bool userLeavesBox =
-        event->type() == QEvent::FocusOut && !comesBack(*static_cast<QFocusEvent *>(event));
+        event->type() == QEvent::FocusOut && !isFocusLostOnlyForNow(*static_cast<QFocusEvent *>(event));
     if (userLeavesBox) {
         runAndShowError([&] { acceptOrUndoEntry(*field); });
-        clearUndoHistory(*editedTextBox(object));
+        clearUndoHistory(*editedTextBox(object)); // a later Undo must not bring back an entry that is already stored
     }
     return false;
 }

@@ -477,11 +477,12 @@ void fillWindow(QWidget *window, QWidget *content, const QList<QWidget *> &leftC
     for (QWidget *command : rightCommands)
         commands->addWidget(command);
     auto *column = new QVBoxLayout(window);
-    column->setContentsMargins(margin, margin, margin, margin);
     column->setSpacing(14);
     if (whenSmall == InSmallWindow::ContentShrinks) {
+        column->setContentsMargins(margin, margin, margin, margin);
         column->addWidget(content, 1);
     } else {
+        // The scroll bar is at the edge of the window. So the content and the commands have side margins of their own.
         auto *scrolled = new PageColumn;
         scrolled->layout()->setContentsMargins(margin, margin, margin, 0);
         scrolled->add(content);

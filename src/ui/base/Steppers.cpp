@@ -32,7 +32,6 @@ Stepper::Stepper(const QString &name) : m_value(label(name + "Value"))
     grid->setContentsMargins(0, 0, 0, 0);
     grid->setSpacing(0);
     grid->addWidget(m_value, 0, 0, 2, 1);
-    grid->setColumnMinimumWidth(0, numberWidth(this) - 32);
     grid->setColumnStretch(0, 1);
     for (const int direction : {1, -1}) {
         QToolButton *arrow = stepArrow(name, direction);

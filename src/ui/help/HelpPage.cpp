@@ -15,9 +15,9 @@ QString loadHelpPage(const QString &path)
     const QString name = asked.path() + '/' + asked.completeBaseName();
     const bool isMetric = name.endsWith(metric);
     const QString nameWithoutMetric = isMetric ? name.chopped(metric.size()) : name;
-    // The names of translated pages have a mark before the ending, as in "SoilTables_JP.html". The interface text
-    // DecimalSeparator contains this mark: "_JP." for Japanese, and only "." for English.
-    const QString languageMark = modResource::GetResString(Text::DecimalSeparator);
+    // What stands before the ending in the name of a page: "_JP." in Japanese, as in "SoilTables_JP.html", and "." in
+    // English.
+    const QString languageMark = modResource::GetResString(Text::LanguageMark);
     // A translated page comes first, and a page only for metric units before the one for both.
     for (const QString &start :
          {name + languageMark, nameWithoutMetric + languageMark, name + '.', nameWithoutMetric + '.'}) {

@@ -22,13 +22,13 @@ public:
     {
     }
 
-    Report concise() const;
-    Report detailed() const;
-    Report withLoads() const;
-    Report withLoadsAndTemperatures() const;
-    Report temperatures() const;
-    Report temperaturesOnly() const;
-    Report residential() const;
+    Report concise() const;                  // the results and the main inputs, on one page
+    Report detailed() const;                 // the results and all inputs except the loads
+    Report withLoads() const;                // the same with the loads
+    Report withLoadsAndTemperatures() const; // the same with the loads and the calculated temperatures
+    Report temperatures() const;             // the project, the extreme temperatures and those of each month or hour
+    Report temperaturesOnly() const;         // only the temperatures of each month or hour
+    Report residential() const;              // the only form in Residential mode
 
 private:
     void addResults(Report &report, Table table) const;

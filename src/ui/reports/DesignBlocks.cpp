@@ -282,7 +282,8 @@ Table DesignBlocks::heatPumpsOfZones() const
     for (const Zone &zone : m_design.ZoneList) {
         const MiniPump &pump = zone.pump;
         if (pump.customPump) { // it was entered by hand and has no load temperatures
-            if (pump.serves(cooling) || pump.serves(heating)) {
+            const bool hasCapacityAndPower = pump.serves(cooling) || pump.serves(heating);
+            if (hasCapacityAndPower) { // otherwise the user hasn't entered them yet
                 appendOnce(makers, GetResString(Text::CustomPump));
                 appendOnce(series, nameOf(pump));
             }

@@ -42,15 +42,18 @@ private:
 
 Table HorizontalReports::resultsTable() const
 {
-    Table table = results(resultRows(m_design, units),
-                          {{"TotalLength", "TrenchNumber", "TrenchLength"},
-                           {"TotalPipeLength", "PipeLengthPerTrench"},
-                           {"UnitInlet", "UnitOutlet"},
-                           {"TotalCapacity", "PeakLoad", "PeakDemand", "PumpCOP", "SystemCOP", "FlowRate"}});
-    // For energy slabs and fixed areas, the table already begins with the area.
+    // The results to print, in this order. There is a gap between the groups.
+    const std::vector<QStringList> groups{
+        {"TotalLength", "TrenchNumber", "TrenchLength"},
+        {"TotalPipeLength", "PipeLengthPerTrench"},
+        {"UnitInlet", "UnitOutlet"},
+        {"TotalCapacity", "PeakLoad", "PeakDemand", "PumpCOP", "SystemCOP", "FlowRate"}};
+    Table table = results(resultRows(m_design, units), groups);
+    // For energy slabs and fixed areas, the first result is already the area.
     if (m_design.energySlabMode || m_design.fixedLengthMode)
         return table;
-    // The side that needs the longer loop determines the area.
+    // The results shown in the window don't include the area of trenches, so a row is added for it. The side that needs
+    // the longer loop determines the area.
     const int governingSide = m_design.results.heatCoolIndex;
     Sides<QString> area;
     area[governingSide] = withUnit(m_design.area(), quantity::fieldArea);

@@ -46,7 +46,7 @@ Tables designDayLoadsAndFullLoadHours(const Zone *zoneOrNull, Units units)
     const Cell unit{quantity::blockLoad.unit(units), Look::Unit};
     const Row unitRow{.cells = {{GetResString(Text::TimeOfDay), Look::Muted}, unit, unit}};
     Table loads = withHeads(form(Text::Loads, blocks), {heads, ruled(unitRow)});
-    loads.columns.front().share = 6;
+    loads.columns.front().share = valueShare * 3 / 2; // the times of day are shorter than most captions
     return {loads, fullLoadHoursAndDaysPerWeek(zoneOrNull, units)};
 }
 
@@ -90,7 +90,7 @@ Table monthlyLoads(const Zone *zone, Units units)
     }
     rows.insert(rows.end(), {emphasised(year), emphasised(peaks)});
     Table table = withHeads(form(Text::MonthlyLoadsData, rows), monthlyLoadHeads(units));
-    table.columns.front().share = 4;
+    table.columns.front().share = valueShare; // the names of the months are short
     return table;
 }
 

@@ -21,7 +21,7 @@ std::optional<ProjectForm> askProjectReportForm(ProjectForm &last, bool withLoad
                             Text::ProjectReportSelection, GetResStrings(forms), int(last)};
     if (!withLoadsAndTemperatures)
         question.disabled = placesBetween(ProjectForm::WithLoads, ProjectForm::TemperaturesOnly);
-    if (residential)
+    if (residential) // the dialog then shows only the concise form, which the user can print or cancel
         question.hidden = placesBetween(ProjectForm::Detailed, ProjectForm::TemperaturesOnly);
     const std::optional<int> answer = askOption(question);
     if (!answer)

@@ -74,7 +74,6 @@ Row emphasised(Row row)
 // Adds columns for values until the table has enough of them for its longest row.
 static void addMissingColumns(Table &table)
 {
-    static constexpr int valueShare = 4;
     size_t columns = table.columns.size();
     for (const std::vector<Row> *part : {&table.heads, &table.rows}) {
         for (const Row &row : *part) {
@@ -89,7 +88,6 @@ static void addMissingColumns(Table &table)
 
 Table form(const Words &title, std::vector<Row> rows)
 {
-    static constexpr int captionShare = 9;
     Table table{.title = title, .columns = {{captionShare}}, .rows = std::move(rows)};
     addMissingColumns(table);
     return table;

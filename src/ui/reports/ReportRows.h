@@ -29,6 +29,8 @@ Row indented(Row row);
 Row ruled(Row row);
 Row emphasised(Row row); // bold, on a coloured background
 
+// The widths of the columns in a table made by form(), in proportion to each other.
+inline constexpr int captionShare = 9, valueShare = 4;
 // Returns a table with captions at the left and values at the right. Its longest row determines the number of columns,
 // also if that row is added later by withHeads() or append().
 Table form(const Words &title, std::vector<Row> rows);

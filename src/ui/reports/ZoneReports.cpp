@@ -26,8 +26,8 @@ struct LeadingColumn {
 class ZoneReports
 {
 public:
-    ZoneReports(const LoadsDocument &loads, bool withMonths, const PrintContext &context)
-        : m_loads(loads), m_withMonths(withMonths), m_units(context.units), m_logo(context.logo)
+    ZoneReports(const LoadsDocument &loads, bool isAverageBlock, const PrintContext &context)
+        : m_loads(loads), m_isAverageBlock(isAverageBlock), m_units(context.units), m_logo(context.logo)
     {
     }
 
@@ -48,7 +48,7 @@ private:
                                    const std::vector<ZoneFigure> &figures) const;
 
     const LoadsDocument &m_loads;
-    const bool m_withMonths;
+    const bool m_isAverageBlock;
     const Units m_units;
     const QImage &m_logo;
 };
@@ -72,7 +72,7 @@ static QString pumpType(const MiniPump &pump)
 }
 
 static constexpr Column centredColumn{.share = Column::fitted, .align = Qt::AlignHCenter};
-static constexpr Column columnOfNames{.share = Column::fitted, .narrowsFirst = true};
+static constexpr Column columnOfNames{.share = Column::fitted, .mayWrap = true};
 
 static const LeadingColumn zoneNumber{Text::Zone, centredColumn, [](const Zone &zone) {
     return TwoLines{.upper = {zone.number(), Look::Strong}};
@@ -235,17 +235,18 @@ Report ZoneReports::detailed() const
     report.bottomMargin = narrowBottomMargin;
     report.add(form({}, inletTemperatureRows()));
     for (const Zone &zone : m_loads.ZoneList) {
-        Tables loads = inSmallType(designDayLoadsAndFullLoadHours(&zone, m_units));
-        loads.front().keepWithNext = true; // the heat pumps are on the same page
         report.add(Chapter{zone.title.isEmpty() ? zone.name : zone.name + "  -  " + zone.title});
-        report.add(std::move(loads));
+        Tables loadsBesideHours = inSmallType(designDayLoadsAndFullLoadHours(&zone, m_units));
+        loadsBesideHours.front().keepWithNext = true; // keeps both tables on the same page as the heat pumps below
+        report.add(std::move(loadsBesideHours));
         report.add(inSmallType(heatPumpTables(zone, pumpFigures({zone}, m_units))));
-        if (m_withMonths || zone.hasMonths(cooling) || zone.hasMonths(heating)) {
+        // The average-block window always prints its monthly loads, even if they are all 0.
+        if (m_isAverageBlock || zone.hasMonths(cooling) || zone.hasMonths(heating)) {
             const Table months = monthlyLoads(&zone, m_units);
             report.add(inSmallType(titled(months, months.title + "  -  " + zone.name)));
         }
     }
-    if (m_withMonths)
+    if (m_isAverageBlock)
         report.add(inSmallType(hourlyLoadsFileTable(&m_loads)));
     return report;
 }
@@ -287,8 +288,9 @@ Report ZoneReports::loads() const
 
     Report report = begin("rptZoneLO", Text::Loads, TitleOnPage::WithKind);
     report.add(table);
-    if (m_withMonths) { // set only if the loads have a single zone
-        report.add(monthlyLoads(m_loads.ZoneList.empty() ? nullptr : &m_loads.ZoneList.front(), m_units));
+    if (m_isAverageBlock) {
+        const Zone *onlyZone = m_loads.ZoneList.empty() ? nullptr : &m_loads.ZoneList.front();
+        report.add(monthlyLoads(onlyZone, m_units)); // without a zone, the table has captions but no values
         report.add(hourlyLoadsFileTable(&m_loads));
     }
     return report;
@@ -310,9 +312,9 @@ Report ZoneReports::names() const
     return report;
 }
 
-Report zoneReport(const LoadsDocument &loads, ZoneForm form, bool withMonths, const PrintContext &context)
+Report zoneReport(const LoadsDocument &loads, ZoneForm form, bool isAverageBlock, const PrintContext &context)
 {
-    const ZoneReports reports(loads, withMonths, context);
+    const ZoneReports reports(loads, isAverageBlock, context);
     switch (form) {
     case ZoneForm::Detailed: return reports.detailed();
     case ZoneForm::Equipment: return reports.equipment();

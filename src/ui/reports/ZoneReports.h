@@ -9,6 +9,6 @@ enum class ZoneForm { Concise, Detailed, Equipment, Loads, Names };
 
 // Returns a report on the zones. Normally, only the form Detailed contains monthly loads, for each zone that has any.
 //
-// Set `withMonths` for the average-block window, which has a single zone. The forms Detailed and Loads then always
-// contain the table of this zone's monthly loads.
-report::Report zoneReport(const LoadsDocument &loads, ZoneForm form, bool withMonths, const PrintContext &context);
+// `isAverageBlock` is whether the loads are those of the average-block window, which has a single zone. The forms
+// Detailed and Loads then always contain the table of this zone's monthly loads.
+report::Report zoneReport(const LoadsDocument &loads, ZoneForm form, bool isAverageBlock, const PrintContext &context);

@@ -22,7 +22,7 @@ QList<ListEntry> offeredPipeTypes(int current)
     for (const Text name : {PipeSDR7, PipeSDR7_3, PipeSDR9, PipeSDR11, PipeSDR13_5, PipeSDR15_5, PipeSDR17, PipeSDR21,
                             PipeSDR26, PipeSDR32_5, PipeSCH40, PipeSCH80, PipeRaupex, PipeCopper})
         offer(pipeTypeNamed(name));
-    const bool isJapanese = GetResString(DecimalSeparator) == "_JP."; // this text also identifies the language
+    const bool isJapanese = GetResString(LanguageMark) == "_JP.";
     for (int type = pipeTypeNamed(PipeJapan1); type <= pipeTypeNamed(PipeJapan13); ++type) {
         if (isJapanese || type == current)
             offer(type);
