@@ -203,7 +203,7 @@ void DesignWindow::readStartValues()
 void DesignWindow::showReport(ProjectForm form)
 {
     PrintContext context{.units = units(), .logo = m_shell.reportLogo(), .resultsCurrent = resultsCurrent()};
-    if (const LoadsWindow *window = loads().windowShowingDesign())
+    if (const LoadsWindow *window = loads().window())
         context.loads = window->defaultPumps();
     ReportWindow::updateOrOpen(this, projectReport(form, context));
 }
@@ -221,7 +221,7 @@ void DesignWindow::updateDesignNameAndTitles()
                                                                  : " - " + withoutEnding(document().designFileName());
     document().designName = GetResString(caption()) + nameOrNumber;
     setWindowTitle(document().designName);
-    if (LoadsWindow *loads = m_loads->windowShowingDesign())
+    if (LoadsWindow *loads = m_loads->window())
         loads->showNameOfDesign();
 }
 
@@ -289,7 +289,7 @@ void DesignWindow::MetricCheck_Click()
 // Shows all values in the units that the window's switch says. The loads window gets the same units.
 void DesignWindow::showAllInPresentUnits()
 {
-    if (LoadsWindow *loads = m_loads->windowShowingDesign())
+    if (LoadsWindow *loads = m_loads->window())
         loads->setUnits(units());
     fields.show(units());
 }
@@ -298,7 +298,7 @@ void DesignWindow::showAllInPresentUnits()
 // in the document. While the loads window shows another design, the last answer stays.
 void DesignWindow::storeWhetherInletsAreOutOfRange()
 {
-    if (LoadsHome && !m_loads->windowShowsDesign())
+    if (LoadsHome && !m_loads->serves())
         return;
     const Sides<bool> now = LoadsHome ? LoadsHome->outOfRange() : Sides<bool>{};
     document().coolInletOutOfRange = now[cooling];

@@ -19,7 +19,7 @@ static constexpr const char *averageBlockLoads = "frmAvgBlock", *zoneManager = "
 
 LoadsLink::LoadsLink(DesignWindow &design) : QObject(&design), m_design(design) {}
 
-LoadsWindow *LoadsLink::windowShowingDesign() const
+LoadsWindow *LoadsLink::window() const
 {
     LoadsWindow *linked = m_design.LoadsHome;
     return linked && linked->servedDesign() == &m_design.document() ? linked : nullptr;
@@ -27,7 +27,7 @@ LoadsWindow *LoadsLink::windowShowingDesign() const
 
 bool LoadsLink::windowShowsOtherZones() const
 {
-    return m_design.LoadsHome && !windowShowsDesign();
+    return m_design.LoadsHome && !serves();
 }
 
 // Makes this the design's loads window, or ends the link if `loads` is null.
@@ -52,7 +52,7 @@ void LoadsLink::connectSignalsOf(LoadsWindow *loads)
     connect(loads, &LoadsWindow::catalogueRead, this, &LoadsLink::rateHeatPumpsUnlessShown);
     connect(loads, &LoadsWindow::closed, this, [this] { endLinkAndRemoveZones(LinkEnd::LoadsWindowClosed); });
     connect(loads, &LoadsWindow::unitsChanged, this, [this, loads] {
-        if (windowShowsDesign())
+        if (serves())
             m_design.setUnits(loads->units());
     });
     connect(loads, &LoadsWindow::shown, this, &LoadsLink::updateLinkTypeAndShowDesign);
@@ -67,7 +67,7 @@ void LoadsLink::nameSavedZoneFileInDesignFile(const QString &savedFor, bool avoi
 {
     // During Save As, the zones are saved first, for a design file that doesn't exist yet.
     const bool isForPresentFile = savedFor == m_design.document().designFile;
-    if (!windowShowsDesign() || !isForPresentFile)
+    if (!serves() || !isForPresentFile)
         return;
     // A colleague who has changed the former zone file may be working with the same design file. So the design file
     // keeps the colleague's zones until the user saves the design, too.
@@ -80,7 +80,7 @@ void LoadsLink::nameSavedZoneFileInDesignFile(const QString &savedFor, bool avoi
 // Called after the catalogue of heat pumps was read again.
 void LoadsLink::rateHeatPumpsUnlessShown()
 {
-    if (windowShowsDesign())
+    if (serves())
         return; // the loads window rates the heat pumps of the design that it shows
     rateHeatPumps();
     m_design.fields.show();
@@ -89,12 +89,12 @@ void LoadsLink::rateHeatPumpsUnlessShown()
 // Called after each change of the zones in the loads window.
 void LoadsLink::updateLinkTypeAndShowDesign()
 {
-    if (!windowShowsDesign())
+    if (!serves())
         return;
     // In Residential mode, the Zone Manager also edits the loads of an average block. The design file must then name
     // Average Block Loads, unless the user has added zones.
     DesignDocument &document = m_design.document();
-    document.linkType = document.isAverageBlock() ? averageBlockLoads : windowShowingDesign()->objectName();
+    document.linkType = document.isAverageBlock() ? averageBlockLoads : window()->objectName();
     m_design.fields.show();
 }
 
@@ -184,7 +184,7 @@ LoadsDocument LoadsLink::loadsAfterUnlinking() const
 void LoadsLink::endLinkAndRemoveZones(LinkEnd reason)
 {
     DesignDocument &document = m_design.document();
-    LoadsWindow *loads = windowShowingDesign(); // null if the loads window shows other zones
+    LoadsWindow *loads = window(); // null if the loads window shows other zones
     if (loads)
         loads->settle(); // stores an entry that the user is still typing there
     const LoadsDocument copyForWindow = loadsAfterUnlinking();
@@ -215,7 +215,7 @@ bool LoadsLink::askToSaveDesignAndZones(const std::function<SaveAnswer()> &askTo
     if (answer == SaveAnswer::Cancelled)
         return false;
     const bool wasAskedForZones = answer == SaveAnswer::Saved; // saving a design includes checkZoneFile
-    return wasAskedForZones || !windowShowsDesign() || windowShowingDesign()->PromptSaveZoneFile();
+    return wasAskedForZones || !serves() || window()->PromptSaveZoneFile();
 }
 
 bool LoadsLink::askToSaveAndDisconnect(const std::function<SaveAnswer()> &askToSaveDesign)
@@ -231,7 +231,7 @@ bool LoadsLink::askToSaveAndDisconnect(const std::function<SaveAnswer()> &askToS
     if (hasHiddenUnsavedZones() && !showZonesUnlessCancelled())
         return false;
     const bool mayClose = askToSaveDesignAndZones(askToSaveDesign);
-    LoadsWindow *loads = windowShowingDesign();
+    LoadsWindow *loads = window();
     if (loads && (otherDesign || mayClose))
         loads->showLoadsOf(otherDesign); // without another design, the window shows its own loads
 
@@ -303,7 +303,7 @@ void LoadsLink::prepareLoadsForCalculation()
     if (windowShowsOtherZones() && !hasZones)
         adoptLoadsFromWindow();
     showZonesAndFlashLamps();
-    if (LoadsWindow *loads = windowShowingDesign())
+    if (LoadsWindow *loads = window())
         warnOfFaultyLoads(*loads, m_design); // the heat pumps were rated when the window showed the zones
     else // there is no loads window, or the user has refused to replace the zones that it shows
         rateHeatPumps();
@@ -406,7 +406,7 @@ static QString questionAboutLoadsFile(bool isFileGone, const QString &foundInste
 
 SaveAnswer LoadsLink::checkZoneFile(const QString &newFile)
 {
-    LoadsWindow *loads = windowShowingDesign();
+    LoadsWindow *loads = window();
     const LoadsDocument &document = m_design.document();
     if (!loads || document.ZoneList.empty())
         return SaveAnswer::NotSaved;
@@ -439,7 +439,7 @@ SaveAnswer LoadsLink::checkZoneFile(const QString &newFile)
 void LoadsLink::rateHeatPumps()
 {
     DesignDocument &document = m_design.document();
-    if (LoadsWindow *loads = windowShowingDesign())
+    if (LoadsWindow *loads = window())
         loads->showAll(); // also rates the heat pumps
     else
         document.ZoneList = m_design.pumpRating()->zonesRatedAt(document.ratingTemps());
@@ -447,13 +447,13 @@ void LoadsLink::rateHeatPumps()
 
 void LoadsLink::applyEnteredConditions()
 {
-    if (LoadsWindow *loads = windowShowingDesign())
+    if (LoadsWindow *loads = window())
         loads->updatePumpsForConditions();
 }
 
 void LoadsLink::ratePumpsAndWarn()
 {
     rateHeatPumps();
-    if (LoadsWindow *loads = windowShowingDesign())
+    if (LoadsWindow *loads = window())
         loads->warnOfNewPumpProblems();
 }

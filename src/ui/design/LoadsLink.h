@@ -13,7 +13,7 @@ struct LoadsDocument;
 // The link between a design and its loads window. Several designs can be linked to the same loads window, which shows
 // the zones of one design at a time. So there are three cases:
 // 1. The design has no loads window. DesignWindow::LoadsHome is null.
-// 2. Its loads window shows the zones of this design. windowShowsDesign() is true.
+// 2. Its loads window shows the zones of this design. serves() is true.
 // 3. Its loads window shows other zones. windowShowsOtherZones() is true. The design's zones stay in its document.
 class LoadsLink : public QObject
 {
@@ -23,8 +23,8 @@ public:
     explicit LoadsLink(DesignWindow &design);
 
     // Returns the linked loads window while it shows this design's zones, otherwise null.
-    LoadsWindow *windowShowingDesign() const;
-    bool windowShowsDesign() const { return windowShowingDesign() != nullptr; }
+    LoadsWindow *window() const;
+    bool serves() const { return window() != nullptr; }
     bool windowShowsOtherZones() const;
     void linkAndAdoptLoads(LoadsWindow *window); // call this only for a design without a loads window
     // Ends the link and removes the zones from the design. If they are unsaved and the loads window shows other zones,
