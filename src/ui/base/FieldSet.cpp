@@ -381,7 +381,10 @@ static QString pastedTextOrAll(const QLineEdit &box)
 void FieldSet::storePastedTable(QLineEdit *box)
 {
     const QString text = pastedTextOrAll(*box);
-    showValue(*m_fieldOf[box]); // the box shows its stored value again instead of the whole pasted table
+    BoundField &pastedInto = *m_fieldOf[box];
+    showValue(pastedInto); // the box shows its stored value again instead of the whole pasted table
+    // What was typed before is finished. Otherwise emptying the box later would also undo the pasted values.
+    pastedInto.isBeingTyped = false;
     const PastePlace &place = m_pastePlaces[box];
     std::vector<const Quantity *> quantities;
     for (const QList<QWidget *> &column : place.columns)

@@ -307,6 +307,22 @@ TEST_F(AverageBlock, ATableGoesIntoTheBoxesBelowAndBesideTheOneThatItIsPastedInt
     EXPECT_EQ(texts({afternoonCooling, morningHeating}), (QStringList{"40.0", "0.0"}));
 }
 
+TEST_F(AverageBlock, EmptyingABoxKeepsWhatWasPastedBesideIt)
+{
+    newZone("50", "20");
+    click(monthlyLoadsButton);
+    auto &total = child<QLineEdit>(*window, januaryTotal);
+    total.setFocus();
+    total.selectAll();
+    QTest::keyClicks(&total, "9");
+    total.selectAll();
+    setClipboard("\t45");
+    QTest::keyClick(&total, Qt::Key_V, Qt::ControlModifier);
+    total.selectAll();
+    QTest::keyClick(&total, Qt::Key_Delete);
+    EXPECT_EQ(texts({januaryPeak}), QStringList{"45.0"});
+}
+
 TEST_F(AverageBlock, CancelOfTheMonthsLeavesOnlyWhatTheFileLacksToBeSaved)
 {
     window->setUnits(Units::Metric); // converted numbers have more digits than the file keeps
