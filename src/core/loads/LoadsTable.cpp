@@ -108,13 +108,16 @@ Table splitTable(const QStringList &lines)
     return table;
 }
 
-// Returns whether a line begins with one of the usual English words for a sum, a mean or an extreme, such as "Total" or
-// "Peak". Other words aren't recognised, because rows of loads can begin with a label, too, such as the name of the
-// site: "Maxwell School".
+// Returns whether a line begins with a usual word for a sum, a mean or an extreme, such as "Total", "Summe" or "Peak".
+// The whole word must fit, because rows of loads can begin with a label, too, such as the name of the site: "Maxwell
+// School".
 bool beginsWithUsualSumWord(const Line &line)
 {
+    // Other languages have forms such as "Totale" and "Maximal". If "Summe" weren't recognised in a table that lacks a
+    // month, it would be read as the twelfth one.
     static const QRegularExpression word(
-        "^(?i:totals?|sums?|year(ly)?|annual(ly)?|max(imum|ima)?|peaks?|averages?|means?)(?![a-z])");
+        "^(?i:total[a-z]*|sum(s|ma|men?|a)?|year(ly)?|annual[a-z]*|max(im(um|a|o|al[a-z]*))?|peaks?|averages?|means?)"
+        "(?![a-z])");
     return !line.cells[0].isEmpty() && line.cells[0][0].isLetter() && word.match(line.cells[0]).hasMatch();
 }
 

@@ -216,6 +216,8 @@ TEST(LoadsTable, refusesWhatCouldBeMisreadAndNamesTheLine)
         {"Cooling;Heating\n" + hours("20,888;950"), "Line 2, column 1: it isn't clear whether the comma or point"},
         {"Site,Cooling total,Cooling peak,Heating total,Heating peak\n" + hours("Haus Max,1,2,3,4", 13),
          "13 rows of loads, in lines 2 to 14"},
+        {"Month,Cooling total,Cooling peak,Heating total,Heating peak\n" + hours("Jan,1,2,3,4", 11) + "Summe,11,2,33,4\n",
+         "11 rows of loads, in lines 2 to 12"},
         {"Cooling,Heating\n" + hours("1,2", 8784), "February 29.\nThe file has 8784 rows of loads, in lines 2 to 8785"},
     };
     for (const auto &[content, message] : files) {
