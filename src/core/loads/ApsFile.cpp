@@ -47,8 +47,12 @@ std::vector<ApsHour> ReadAPSTempData()
         if (fields.size() < 7)
             throw RuntimeError(RuntimeError::EndOfFile, path);
         const auto value = [&](int field) { return numbers.value(fields[field]); };
-        hours.push_back({.heatingPower = value(1), .coolingPower = value(2), .heatingCOP = value(3),
-                         .coolingCOP = value(4), .enteringWater = value(5), .exitWater = value(6)});
+        hours.push_back({.heatingPower = value(1),
+                         .coolingPower = value(2),
+                         .heatingCOP = value(3),
+                         .coolingCOP = value(4),
+                         .enteringWater = value(5),
+                         .exitWater = value(6)});
     }
     return hours;
 }
