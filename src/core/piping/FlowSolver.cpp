@@ -122,9 +122,8 @@ void FlowSolver::calculateResistances(FlowCase flowCase, Sweep sweep)
         if (node.isHeaderPair())
             continue;
         const bool isAboveHeader = node.leadsToHeader();
-        state.childResistance = isAboveHeader
-                                    ? solveHeaderAndReturnResistance(m_headers[node.header], flowCase, sweep)
-                                    : state.branches.resistance();
+        state.childResistance = isAboveHeader ? solveHeaderAndReturnResistance(m_headers[node.header], flowCase, sweep)
+                                              : state.branches.resistance();
         if (node.parent != none)
             states[node.parent].branches.add(state.totalResistance());
     }

@@ -56,7 +56,7 @@ void addFluidTab(DesignWindow &window, const FluidTabOptions &options)
     Rows(fields, page->left(), "FLFrame(2)", Text::DesignSystemFlowRate)
         .number("FLFlowRateText", Text::FlowRate, &document.flowRate, flowRule(quantity::flowPerTon))
         .onFinished([&window, &document] {
-            document.flowFromLoadsWindow = false; // from now on, it is the value typed here
+            document.flowFromLoadsWindow = false;             // from now on, it is the value typed here
             window.loads().updatePumpsForEnteredConditions(); // their capacity and power depend on the flow
         });
     if (options.minimumFlow) {

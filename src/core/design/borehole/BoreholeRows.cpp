@@ -26,7 +26,7 @@ static SavedResults designDayResults(const BoreholeDocument &document)
     shown.savedSystemCOP = results.systemCOP;
     for (const int side : {cooling, heating}) {
         const double shareOnLoop = document.peakShareOnLoop(side); // what tower and boiler leave, from 0 to 1
-        const double wholeLoad = results.unreducedPeakLoad[side]; // with the share of tower and boiler
+        const double wholeLoad = results.unreducedPeakLoad[side];  // with the share of tower and boiler
         const double flowForWholeLoad = results.systemFlowRate[side], capacity = results.totalCapacity[side];
         shown.savedFlowRate[side] = flowForWholeLoad * shareOnLoop;
         // Like the load, the capacity is shown without the share of tower or boiler.

@@ -249,8 +249,7 @@ static void readOrWriteSizedField(ReaderOrWriter auto &file, auto &results)
 // Writes or reads the lines that aren't compared to find out whether the results are out of date. The kind of design
 // (trenches or slab) never changes, and all others are results, or inputs that the present results don't depend on.
 // Files of earlier versions end before these lines or between them.
-template <ReaderOrWriter File>
-static void readOrWriteLinesNotCompared(File &file, auto &document, auto &results)
+template <ReaderOrWriter File> static void readOrWriteLinesNotCompared(File &file, auto &document, auto &results)
 {
     const bool saysWhetherSlab = file.hasMoreLines(); // always true when a file is written
     if (saysWhetherSlab)
