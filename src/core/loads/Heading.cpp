@@ -184,8 +184,8 @@ static bool hasUnitTimesPowerOfTen(const QString &words)
         R"(mio\.?|tsd\.?)",      // German for million and thousand
         "hundreds?",
     });
-    static const QString unit = // also with an ending: "btuh", "watts", but not "west"
-        "((k?btu|kw|(kilo)?watt)[a-z]*|wh?(?![a-z]))";
+    static const QString unit = // also with an ending: "btuh", "watts" and "wth", but not "west"
+        "((k?btu|kw|(kilo)?watt)[a-z]*|w(h(rs?|ours?)?)?(th?(erm(al|isch)?)?)?(?![a-z]))";
     static const QString beforeUnit = // as in "1000 kWh", "10^6 x Btu" and "hundreds of (kWh)"
         R"((?<![a-z\d]))" + multiplierBesideUnit + R"([ x×*·]*(of )?[(\[]?)" + unit;
     static const QString afterUnit = // as in "kWh 1000" and "(kWh) 10^3"

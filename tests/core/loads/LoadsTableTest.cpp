@@ -192,6 +192,7 @@ TEST(LoadsTable, refusesWhatCouldBeMisreadAndNamesTheLine)
         {"Cooling (kW),Heating (quads)\n" + hours("1,2"), "Line 1, column 2: the unit"},
         {"Cooling (kW),Heating (1000 kWh)\n" + hours("1,2"), "Line 1, column 2: the unit"},
         {"Cooling 1 000 kWh,Heating (kWh)\n" + hours("1,2"), "Line 1, column 1: the unit"},
+        {"Cooling (1000 Wth),Heating (kW)\n" + hours("1,2"), "Line 1, column 1: the unit"},
         {"Cooling (kBtu),Heating 10^6 Btu\n" + hours("1,2"), "Line 1, column 2: the unit"},
         {"Cooling (kBtu),Heating (10⁶ Btu)\n" + hours("1,2"), "Line 1, column 2: the unit"},
         {"Cooling (kWh) per m²,Heating (kWh) per m²\n" + hours("1,2"), "Line 1, column 1: the unit"},
