@@ -134,24 +134,25 @@ static void saveSeriesAndList(CatalogueDocument &document)
     markAsSaved(document, file.path);
 }
 
-// Replaces the names of the open series and its maker by those in `entry`, and saves them with the pumps. Returns
+// Replaces the names of the open series and its maker by those in `newEntry`, and saves them with the pumps. Returns
 // noText, or the message that says why the new names are refused.
-static Text saveEditedSeriesOrRefuse(CatalogueDocument &document, const SeriesEntry &entry)
+static Text saveEditedSeriesOrRefuse(CatalogueDocument &document, const SeriesEntry &newEntry)
 {
     Catalogue catalogue = readLatestPumpList(document);
-    const SeriesEntry former = entryAt(document.catalogue, *document.currentSeries);
-    auto edited = findSeries(catalogue, former.maker.mfgName, former.series.seriesName);
-    // If another program has removed the series from the list, it is added again.
-    if (!edited)
-        edited = AddNewSeries(catalogue, former);
-    if (const Text text = whyRefused(catalogue, entry, SeriesChange::EditSeries, edited); text != noText)
+    const SeriesEntry formerEntry = entryAt(document.catalogue, *document.currentSeries);
+    auto place = findSeries(catalogue, formerEntry.maker.mfgName, formerEntry.series.seriesName);
+    // Another program may have removed the series from the list. It is added again with its former names, so that they
+    // can be checked and replaced like those of any other series.
+    if (!place)
+        place = AddNewSeries(catalogue, formerEntry);
+    if (const Text text = whyRefused(catalogue, newEntry, SeriesChange::EditSeries, place); text != noText)
         return text;
-    const QString path = seriesPath(entry.series.FileName);
+    const QString path = seriesPath(newEntry.series.FileName);
     // A series that was deleted from the list leaves its file behind. This file must not be overwritten.
     if (path != document.file.path() && QFile::exists(path))
         return Text::FilenameAlreadyExists;
     CatalogueDocument changed = document; // if saving fails, `document` stays as it is
-    changed.currentSeries = UpdateSeriesInfo(catalogue, *edited, entry);
+    changed.currentSeries = UpdateSeriesInfo(catalogue, *place, newEntry);
     changed.catalogue = std::move(catalogue);
     saveSeriesAndList(changed);
     document = std::move(changed);

@@ -321,8 +321,8 @@ void frmHPEdit::ProceedCommand_Click()
     std::vector<RenamedSeries> renamed;
     if (editing)
         renamed = findRenamedSeries(m_document, entry);
-    // Designs find their heat pumps in the catalogue by name. So a design whose zone file was changed reads it now,
-    // while the catalogue still knows the names in it.
+    // Zones find their heat pumps in the catalogue by name, and this change can rename a series. If the zone file of an
+    // open design was changed, the design must read it before, while the catalogue still has the names in this file.
     letDesignsReadZoneFiles();
     Text refused = noText;
     const bool done = runAndShowError([&] { refused = changeOrRefuseSeries(m_document, entry, change); });
