@@ -122,7 +122,7 @@ static void markAsSaved(CatalogueDocument &document, const QString &seriesFile)
 void saveSeries(CatalogueDocument &document)
 {
     const FileContent file = encodeOpenSeries(document);
-    writeFiles({file});
+    writeAllFilesOrNone({file});
     markAsSaved(document, file.path);
 }
 
@@ -130,7 +130,7 @@ void saveSeries(CatalogueDocument &document)
 static void saveSeriesAndList(CatalogueDocument &document)
 {
     const FileContent file = encodeOpenSeries(document);
-    writeFiles({file, encodePumpListFile(document.catalogue)});
+    writeAllFilesOrNone({file, encodePumpListFile(document.catalogue)});
     markAsSaved(document, file.path);
 }
 
@@ -183,7 +183,7 @@ static Text addSeriesOrRefuse(CatalogueDocument &document, const SeriesEntry &en
         // The file also has the address of its maker. A maker that is already in the list keeps its address there.
         if (change == SeriesChange::NewManufacturer)
             copyMissingAddressLines(changed.catalogue[place.maker].mfgInfo, makerInSeriesFile(entry.series.FileName));
-        writeFiles({encodePumpListFile(changed.catalogue)});
+        writeAllFilesOrNone({encodePumpListFile(changed.catalogue)});
     } else {
         changed.currentSeries = place; // without pumps
         saveSeriesAndList(changed);
@@ -206,7 +206,7 @@ void removeOpenSeriesFromListFile(CatalogueDocument &document)
     const SeriesEntry entry = entryAt(document.catalogue, *document.currentSeries);
     if (const auto place = findSeries(catalogue, entry.maker.mfgName, entry.series.seriesName)) {
         removeSeriesAndEmptyMaker(catalogue, *place);
-        writeFiles({encodePumpListFile(catalogue)});
+        writeAllFilesOrNone({encodePumpListFile(catalogue)});
     }
     document = {.catalogue = std::move(catalogue)};
 }

@@ -54,11 +54,11 @@ int PipingNetwork::level(int place) const
     return levels;
 }
 
-int PipingNetwork::heightOfSubTree(const std::vector<int> &parentsFirst) const
+int PipingNetwork::heightOfSubTree(const std::vector<int> &subTreeParentsFirst) const
 {
     std::vector<int> levels(units.size());
-    for (const int place : parentsFirst)
-        levels[place] = place == parentsFirst.front() ? 1 : levels[units[place].parent] + 1;
+    for (const int place : subTreeParentsFirst)
+        levels[place] = place == subTreeParentsFirst.front() ? 1 : levels[units[place].parent] + 1;
     return std::ranges::max(levels);
 }
 

@@ -258,7 +258,7 @@ bool frmHPEdit::SaveCommand_Click()
     const bool saved = confirmOverwriting() && runAndShowError([this] { saveSeries(m_document); });
     refresh();
     if (saved) {
-        renamePumpsInWindows(renamed);
+        renamePumpsInOpenWindows(renamed);
         refreshOtherWindows();
         warnOfUnfittedPumps();
     }
@@ -282,7 +282,7 @@ void frmHPEdit::letDesignsReadZoneFiles()
     refreshOtherWindows();
 }
 
-void frmHPEdit::renamePumpsInWindows(const std::vector<RenamedSeries> &renamed)
+void frmHPEdit::renamePumpsInOpenWindows(const std::vector<RenamedSeries> &renamed)
 {
     for (ChildWindow *window : m_shell.windows()) {
         if (auto *user = dynamic_cast<CatalogueUser *>(window))
@@ -333,7 +333,7 @@ void frmHPEdit::ProceedCommand_Click()
         return;
     }
     showSavedSeriesAndSelectPump(editing ? m_row : 0);
-    renamePumpsInWindows(renamed);
+    renamePumpsInOpenWindows(renamed);
     refreshOtherWindows();
     // changeOrRefuseSeries() has also saved the heat pumps of the edited series, so the user gets the same warning as
     // after Save.

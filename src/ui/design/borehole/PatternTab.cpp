@@ -119,7 +119,7 @@ static QWidget *gridButtons(frmBHDesign &window, const Condition &hasFile)
 }
 
 // Adds the section for a grid file, which has the positions of the bores in place of a rectangular pattern.
-static void addGridFile(frmBHDesign &window, PageColumn *column, Rows &panel)
+static void addGridFileControls(frmBHDesign &window, PageColumn *column, Rows &panel)
 {
     BoreholeDocument &document = window.document();
     const auto hasFile = [&document] { return document.useExternalGridFile; };
@@ -150,5 +150,5 @@ void addPatternTab(frmBHDesign &window, BoreholePanels panels)
     Page *page = window.addTab(Text::Pattern);
     addArrangement(window, page->left(), panels.grid);
     addFixedLength(window, page->right(), panels);
-    addGridFile(window, page->right(), panels.grid);
+    addGridFileControls(window, page->right(), panels.grid);
 }
