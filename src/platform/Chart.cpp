@@ -399,8 +399,8 @@ void Chart::fitXAxis()
     m_plot->xAxis->setRange(widenedIfEmpty(range));
 }
 
-// Scales a Y axis to the points of its visible series. If the axis has a given `low`, it begins there, or lower if
-// there are lower points.
+// Scales a Y axis to the points of its visible series. The axis can have given ends: it always ends at a given `high`,
+// and it begins at a given `low`, or lower if there are lower points.
 void Chart::fitYAxis(int yAxis)
 {
     std::optional<QCPRange> points;
@@ -414,7 +414,7 @@ void Chart::fitYAxis(int yAxis)
     }
     const YAxis &axis = m_yAxes[yAxis];
     const bool beginsAtGivenLow = axis.low && (!points || *axis.low <= points->lower);
-    QCPRange shown = points.value_or(QCPRange(0, 0)); // without points, the axis includes 0
+    QCPRange shown = points.value_or(QCPRange(0, 0)); // 0 if there are no points
     if (beginsAtGivenLow)
         shown.expand(*axis.low);
     shown = widenedIfEmpty(shown);
@@ -438,7 +438,8 @@ void Chart::fitBarAxes()
         if (range.size() > 0)
             partsNeededBelow.insert(-range.lower / range.size());
     }
-    // All axes have the same part below 0: the middle between the smallest and the largest part needed.
+    // All axes have the same part below 0. As a compromise, it is the middle between the smallest and the largest part
+    // needed. No bar is cut off, because each axis is then made long enough for all its bars.
     const double partBelow =
         partsNeededBelow.empty() ? 0 : (*partsNeededBelow.begin() + *partsNeededBelow.rbegin()) / 2;
     for (const auto &[axis, range] : ranges) {

@@ -128,9 +128,12 @@ static bool changesWithWheel(const QWidget &control)
 // the receiver must not get the event.
 bool ClicksAndKeys::eventFilter(QObject *object, QEvent *event)
 {
-    // The window gets a mouse press before the control under the mouse does. A dialog can open in between, such as a
-    // message from the box that loses the focus. The user then releases the mouse button over the dialog, and the
-    // control would stay pressed. So the press is remembered until the control gets it, too.
+    // If a dialog opens while the mouse button is down, only the dialog notices the release, and the pressed control
+    // would stay pressed. If the control got the press before the dialog opened, it is released at WindowBlocked below.
+    //
+    // But the window gets each press before the control does, and this can open the dialog: a message from the box that
+    // loses the focus. The control then gets the press after the dialog was closed. So the press is remembered until
+    // then, and postReleaseIfDialogGotIt() lets a release follow it.
     if (object->isWindowType() && event->type() == QEvent::MouseButtonPress)
         m_undeliveredPresses.append(static_cast<QMouseEvent *>(event)->timestamp());
     if (!object->isWidgetType())
@@ -138,7 +141,7 @@ bool ClicksAndKeys::eventFilter(QObject *object, QEvent *event)
 
     QWidget &control = *static_cast<QWidget *>(object);
     switch (event->type()) {
-    case QEvent::WindowBlocked: // a dialog has opened, and only the dialog will notice the release of the mouse button
+    case QEvent::WindowBlocked: // a dialog has opened
         releaseButtons(control);
         return false;
     case QEvent::MouseButtonPress:

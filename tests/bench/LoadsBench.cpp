@@ -17,7 +17,7 @@ struct LargeSeries {
         }
         pumps.assign(500, unit);
         setProgramFolder(folder.path());
-        writeFiles({encodeSeriesFile(catalogue, {0, 0}, pumps)});
+        writeAllFilesOrNone({encodeSeriesFile(catalogue, {0, 0}, pumps)});
     }
     ~LargeSeries() { setProgramFolder({}); }
 
@@ -37,7 +37,7 @@ static void writeSeries(benchmark::State &state)
 {
     const LargeSeries series;
     for (auto _ : state)
-        writeFiles({encodeSeriesFile(series.catalogue, {0, 0}, series.pumps)});
+        writeAllFilesOrNone({encodeSeriesFile(series.catalogue, {0, 0}, series.pumps)});
 }
 
 static void readHours(benchmark::State &state)

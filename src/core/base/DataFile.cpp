@@ -35,8 +35,8 @@ DataLines::DataLines(const DataFileHead &head, size_t rows, int values)
     // written in pieces with the same encoding, so this is decided now: the rows only add digits, signs, and the
     // decimal mark and thousands separator of the user's locale.
     const QByteArray characters = m_bytes + m_point + m_group;
-    // The bytes only stay the same if Windows-1252 lacks a character, or if all are ASCII. In ASCII, both encodings are
-    // equal.
+    // If converting changes the bytes, Windows-1252 has all characters. If not, it lacks one, or all are ASCII. Then
+    // the pieces are written as UTF-8, which is the same for ASCII.
     m_piecesAreWindows1252 = windows1252IfPossible(characters) != characters;
     const int columns = 1 + values; // the first column names the row
     m_bytes.reserve(m_bytes.size() + qsizetype(rows) * columnWidth * columns);
@@ -162,8 +162,10 @@ double DataNumbers::value(QStringView text) const
     const qsizetype point = text.lastIndexOf(m_point), endOfWhole = point < 0 ? text.size() : point;
     if (point == 0 && text.size() == 1) // DataLines writes 0 as "."
         return 0;
-    const auto canSeparateThousands = [&](qsizetype place) {
-        return text[place] != m_point && place <= endOfWhole && (endOfWhole - place) % 4 == 0;
+    const auto canSeparateThousands = [&](qsizetype place) { // as the commas in "1,234,567"
+        constexpr qsizetype separatorAndDigits = 4;
+        const bool isInWholePart = place <= endOfWhole;
+        return text[place] != m_point && isInWholePart && (endOfWhole - place) % separatorAndDigits == 0;
     };
     QVarLengthArray<char, 64> plain;
     for (qsizetype i = 0; i < text.size(); ++i) {

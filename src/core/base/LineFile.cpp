@@ -224,7 +224,7 @@ static void flushFoldersToDisk(const std::vector<FileContent> &files)
     }
 }
 
-bool writeFiles(const std::vector<FileContent> &files, const std::function<bool()> &proceed)
+bool writeAllFilesOrNone(const std::vector<FileContent> &files, const std::function<bool()> &proceed)
 {
     std::vector<std::unique_ptr<QSaveFile>> prepared;
     for (const FileContent &file : files) {
@@ -251,7 +251,7 @@ bool writeFiles(const std::vector<FileContent> &files, const std::function<bool(
 
 void writeFile(const QString &path, const QByteArray &bytes)
 {
-    writeFiles({{path, bytes}});
+    writeAllFilesOrNone({{path, bytes}});
 }
 
 QByteArray encodeLines(const QStringList &lines)

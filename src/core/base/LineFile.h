@@ -58,7 +58,7 @@ struct FileContent {
 // is changed, and the function returns false.
 //
 // One error can be thrown although the files were replaced: if the disk fails to store the new entries of their folder.
-bool writeFiles(const std::vector<FileContent> &files, const std::function<bool()> &proceed = {});
+bool writeAllFilesOrNone(const std::vector<FileContent> &files, const std::function<bool()> &proceed = {});
 void writeFile(const QString &path, const QByteArray &bytes);
 QByteArray encodeLines(const QStringList &lines);
 

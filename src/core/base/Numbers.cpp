@@ -171,7 +171,8 @@ QString formatForFileOrThrow(double value)
 }
 
 // Converts the number at the beginning of the text. A number too large for a double becomes the largest double, and one
-// too close to zero becomes 0.
+// too close to zero becomes 0. These values can be used, but the result says result_out_of_range, so that the caller
+// can treat them differently.
 static std::from_chars_result convertAndClampNumber(std::string_view text, double &value)
 {
     if (text.size() > 1 && text[0] == '+' && text[1] != '-')

@@ -162,8 +162,8 @@ std::optional<double> typedValueWithinLimits(const FieldRule &rule, const QStrin
     const std::optional<double> replacement = replacementFor(rule, value, *typedNumber);
     if (!replacement)
         return value;
-    // Replacements are round numbers in English units. In metric units they are stored as the box shows them, but for a
-    // 0 that stands for a missing value.
+    // Replacements are round numbers in English units. In metric units they are rounded to what the box shows. But a 0
+    // can stand for a missing value, such as a temperature that isn't known. It isn't 0 °F and must stay exactly 0.
     const bool isMissingValue = *replacement == 0 && rule.zeroPattern;
     return units == Units::Metric && !isMissingValue ? rule.quantity->rounded(*replacement, units) : *replacement;
 }

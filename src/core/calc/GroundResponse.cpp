@@ -67,7 +67,9 @@ void modCalculations::CalculateGroundTemperatureAtDepth(Sides<double> &temperatu
                                                         const GroundWave &wave)
 {
     constexpr double pi = 3.141592653;
-    const double coldestDay = wave.days[heating]; // the year's wave begins on this day, even if heating is switched off
+    // The year's wave begins on the coldest day. If this is -1, which switches off heating, the wave for cooling begins
+    // at the end of December.
+    const double coldestDay = wave.days[heating];
     for (int side : {cooling, heating}) {
         const bool keepsFormerTemperature = wave.days[side] < 0; // a negative day switches off this side's calculation
         if (keepsFormerTemperature)

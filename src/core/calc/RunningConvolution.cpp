@@ -41,8 +41,9 @@ void RunningConvolution::addFinishedSpans(Level &level)
     const size_t latest = finished - 1;
     const bool needsNewSpectra = level.inputSpectra.size() < finished; // never before were there so many finished spans
     if (needsNewSpectra) {
-        // The part of the response by which the oldest of these spans affects the new one. In the example, the new sums
-        // come 65 to 127 places after the inputs of the oldest span. So the part has the values 64 to 127: two spans.
+        // The part of the response by which the oldest of these spans affects the new one. In the example, the first
+        // new sum comes 65 to 96 places after the inputs of the oldest span, and the last one 96 to 127 places. So the
+        // part has the values 64 to 127: two spans.
         const std::span remaining = std::span(m_response).subspan(latest * span);
         const std::span part = remaining.first(std::min(2 * span, remaining.size()));
         level.responseSpectra.emplace_back(span).transform(part, m_roots);
@@ -54,8 +55,8 @@ void RunningConvolution::addFinishedSpans(Level &level)
     level.sumSpectrum.clear();
     for (size_t age = 0; age < finished; ++age) // the latest span has age 0
         level.sumSpectrum.addProduct(level.inputSpectra[latest - age], level.responseSpectra[age]);
-    // One span of inputs and two of the response make a convolution of three spans. A Spectrum has room for two of
-    // them, and subtracts the third one from the first. So only the second one is right. It belongs to the new sums.
+    // One span of inputs and two of the response make a convolution of three spans: a, b and c. A Spectrum has room for
+    // only two, and returns a - c and b. The second one, b, belongs to the new sums.
     const std::span added = level.sumSpectrum.invertInPlaceUnscaled(m_roots).last(span);
     const double scale = 1.0 / double(span); // the inverse transform returns values that are `span` times too large
     for (size_t k = 0; k < std::min(span, m_sums.size() - now); ++k)

@@ -42,10 +42,10 @@ static std::vector<size_t> rowsSpacedInLogTime(const std::vector<LoggedRow> &row
     return spaced;
 }
 
-// Writes the table of an analysed test, for the user to draw graphs in other programs. Each line has the rise of the
-// temperature twice, as measured and as fitted. The first rise is that after the hour in the line. The second one needs
-// no time beside it: from line to line, the logarithm of its time grows evenly. So over the line numbers, these rises
-// make the usual graph over ln(time), in which the fitted rise is a straight line.
+// Writes the table of an analysed test, for the user to draw graphs in other programs. Each line has the temperature's
+// rise at two times, each as measured and as fitted. The first time is the hour in the line. The second one isn't
+// written: its logarithm grows evenly from line to line. So over the line numbers, the rises at these times make the
+// usual graph over ln(time), in which the fitted rise is a straight line.
 FileContent encodeAnalysis(const ConductivityDocument &document, const QString &projectFileName, Units units)
 {
     const auto shown = [units](std::optional<double> rise) {

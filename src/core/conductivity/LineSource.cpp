@@ -117,7 +117,7 @@ static double boreholeResistanceOrZero(const ConductivityDocument &document)
 // Call this after an analysis. If the document's interval is the full range of the test, an analysis has probably set
 // it, even if the project was saved and opened since. Then marks the interval as not typed, so that the next test
 // doesn't get it.
-static void markFullRangeAsNotTyped(ConductivityDocument &document)
+static void markIntervalAsNotTypedIfFullRange(ConductivityDocument &document)
 {
     const auto shown = [](double hour) { return testQuantity::hours.text(hour, Units::English); };
     if (std::ranges::equal(document.intervalTime, document.hoursOf(document.fullRange()), {}, shown, shown))
@@ -143,6 +143,6 @@ std::vector<Notice> analyseTest(ConductivityDocument &document)
     document.results.boreholeResistance = boreholeResistanceOrZero(document);
     if (!asked)
         document.intervalTime = document.hoursOf(document.fullRange());
-    markFullRangeAsNotTyped(document); // the next test is analysed with the same hours only if the user typed them
+    markIntervalAsNotTypedIfFullRange(document); // only typed hours are also used for the next test
     return asked ? std::vector<Notice>() : std::vector<Notice>{{Text::UsingFullRange}};
 }

@@ -160,7 +160,7 @@ static Readings readRows(const std::vector<QStringView> &lines, const LoggerColu
     read.rows.reserve(lines.size());
     Fields fields;
     qint64 start = 0; // the time of the first row
-    const SensorRow beforeFirstRow{}; // at the time 0
+    const SensorRow beforeFirstRow{}; // at the time 0, as the first row
     for (size_t line = firstDataLine; line < lines.size(); ++line) {
         fields.viewFieldsBetweenCommas(lines[line]);
         if (!hasReadings(fields, columns))
@@ -169,6 +169,7 @@ static Readings readRows(const std::vector<QStringView> &lines, const LoggerColu
         if (time && read.rows.empty())
             start = *time;
         const SensorRow &before = read.rows.empty() ? beforeFirstRow : read.rows.back();
+        // A row may have the same time as the row before. If it can't be used, it is removed below.
         if (!time || !isPlausibleNextTime(double(*time - start), before.seconds, timeMustAdvance)) {
             read.lineWithInvalidTime = line + 1;
             break;

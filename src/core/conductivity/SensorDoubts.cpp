@@ -222,14 +222,15 @@ static SensorFindings examineTwoPairs(const SensorReadings &read)
 static std::optional<Notice> warningAboutSensors(const SensorFindings &found, std::optional<size_t> lostLine,
                                                  const LoggerColumns &columns)
 {
-    const auto [isFirstSuspect, isSecondSuspect] = found.suspect; // a pair that misses many readings is always suspect
+    const auto [isFirstSuspect, isSecondSuspect] = found.suspect;
+    // A pair that misses many readings is always suspect, so this needs no check of its own.
     const bool isSound = !isFirstSuspect && !isSecondSuspect && !found.disagree && !lostLine;
     if (isSound)
         return {};
     QString details;
     const bool isPairLeftOutForGaps = found.pairWithGaps && found.leftOut[*found.pairWithGaps];
     if (isPairLeftOutForGaps) {
-        const SensorPair pair = found.pairs[*found.pairWithGaps];
+        const SensorPair pair = found.pairs[*found.pairWithGaps]; // the message names it by its first column
         details += '\n' + placeInHeader(columns.temperatures[pair.inlet].column)
                    + GetResString(Text::SensorPairLeftOut);
     }

@@ -19,7 +19,8 @@ struct CoolingTower {
         double hybridPercent; // percent of the cooling load that the tower takes
         const FluidInputs &fluid;
     };
-    // The capacity must be at least that of Duty::required. The window accepts no smaller one.
+    // The capacity should be at least that of Duty::required. It isn't checked here, but in the window, which rounds
+    // this limit to a whole number.
     void setCapacityAndFitFlowAndHours(double kBtuPerHour, const Duty &);
     void setRangeAndFitTower(double degrees, const Duty &);
     void setFlowRate(double gpm, const Duty &);

@@ -116,7 +116,8 @@ static NamedFile findZoneFile(const DesignDocument &document)
     // 3. The named file again, although it belongs to another design. The window opens it and tells the user.
     if (named)
         return named;
-    // 4. A file in one of the folders that are meant for zone files.
+    // 4. The named file is missing, or the design names none. Then the folders that are meant for zone files are
+    // searched, too. For a design that names no file, this is also the first search in its saved folder.
     const QStringList inZonesFolders{usualFolder + '/' + expectedName, designFolder + "/zones/" + expectedName};
     return findNamedFile(expectedPath, designFolder, inZonesFolders, belongsToDesign);
 }

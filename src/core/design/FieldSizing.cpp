@@ -219,6 +219,7 @@ void findTemperatures(SizingResults &results, SizingOutcome &outcome, const Loop
     for (const int side : {cooling, heating}) {
         if (!hasLoad(side))
             continue;
+        // Finds the temperature step by step. Each step rates the heat pumps again, because their power depends on it.
         // If the heat pumps can't heat, heating has failed before, and the user has already been told.
         const bool isFound = !failed[side] && findInletTempOrNotify(built, side, outcome.notices);
         if (!isFound) {

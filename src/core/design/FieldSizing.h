@@ -52,10 +52,10 @@ bool isPossibleInlet(double temperature);
 Notice impossibleInletNotice(Text message = Text::FixedLengthFailed);
 
 // Calculates the temperatures that a field of this length reaches at the design loads, and stores them in `outcome`.
-// They are found step by step, beginning with the inlet temperatures startTemp. In each step, the heat pumps are rated
-// again, because their power depends on the temperature. If a side has no load or fails, it keeps the inlet temperature
-// that the user typed.
-void findTemperatures(SizingResults &, SizingOutcome &outcome, const LoopField &, double totalLength,
+// `results` already has the loads, and gets the power that the heat pumps draw at these temperatures. The search begins
+// with the inlet temperatures startTemp. If a side has no load or fails, it keeps the inlet temperature that the user
+// typed.
+void findTemperatures(SizingResults &results, SizingOutcome &outcome, const LoopField &, double totalLength,
                       const Sides<double> &startTemp, const DesignDocument &, PumpRating &);
 
 // Calculates the temperatures of a given field. They depend on the annual load of the ground, and this load depends on

@@ -31,10 +31,11 @@ PumpCapacities modCalculations::CalculatePumpCapacities(const Zones &zones, cons
         for (const Zone &zone : zones) {
             const double capacity = zone.pump.capacity[side];
             const double power = capacity > 0 ? zone.pump.power(side) : 0; // power without a capacity is ignored
+            const double loadAtPeak = zone.gains[peakBlock[side]][side];
+            const double usedShare = std::min(quotientOrZero(loadAtPeak, capacity), 1.0); // at most the full capacity
             result.totalCapacity[side] += capacity;
             installedPower += power;
-            result.peakDemand[side] +=
-                power * std::min(quotientOrZero(zone.gains[peakBlock[side]][side], capacity), 1.0);
+            result.peakDemand[side] += power * usedShare;
         }
         result.pumpCOP[side] = quotientOrZero(result.totalCapacity[side] / BtuPerWh, installedPower);
     }

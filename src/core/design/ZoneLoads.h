@@ -29,6 +29,8 @@ struct PumpCapacities {
     Sides<double> peakDemand{};
     Sides<double> totalCapacity{}, pumpCOP{};
 };
+// Adds up the heat pumps of all zones. `peakBlock` says in which of the four blocks of the design day the building has
+// its peak load.
 PumpCapacities CalculatePumpCapacities(const Zones &, const Sides<int> &peakBlock);
 
 struct DailyLoads {

@@ -25,7 +25,8 @@ double recurringTotal(const AnnualCosts &costs)
     return costs.Energy + costs.CO2Emissions + costs.Maintenance + costs.MechanicalRoomLease + costs.Water;
 }
 
-// Calculates the costs of the geothermal system, and compares the conventional systems with it.
+// Calculates the costs of the geothermal system, and compares the conventional systems with it. A SystemResults has the
+// costs for cooling and for heating, and a CostSummary the totals of a whole system, to which each part adds its costs.
 class Analysis
 {
 public:
@@ -41,7 +42,7 @@ private:
     void addInstallationOfHeatPumps(SystemResults &, LifeCycleCosts &) const;
     SystemResults addCostsOfHeatPumps(CostSummary &) const;
     SystemResults addCostsOfHybridComponent(CostSummary &) const;
-    Comparison costsOfConventionalSystem(const SystemDetails &) const;
+    Comparison comparisonWithoutSavings(const SystemDetails &conventional) const;
 
     SystemResults annualConsumptionAndCosts(const SystemDetails &) const;
     bool anySystemServes(int side, const SystemDetails &conventional) const;
@@ -156,8 +157,7 @@ int sideWithLargerRoom(const SystemDetails &heatPumps)
 }
 
 // Adds the costs of installing and replacing the heat pumps, and their salvage value, to the life-cycle costs of the
-// geothermal system. Also stores in `results` how these costs are divided: the same machines cool and heat, so each
-// side gets half of them.
+// geothermal system. Also stores in `results` how these costs are divided between cooling and heating.
 void Analysis::addInstallationOfHeatPumps(SystemResults &results, LifeCycleCosts &lifecycle) const
 {
     const SystemDetails &system = m_inputs.geoSystem;
@@ -172,7 +172,8 @@ void Analysis::addInstallationOfHeatPumps(SystemResults &results, LifeCycleCosts
     lifecycle.replacementCost += m_present.replacement(machines, prices.replacementPeriod);
     lifecycle.Salvage += salvage;
     for (int side : {cooling, heating}) {
-        // Here the room has the area entered for this side, even if it isn't the larger one. No total uses this value.
+        // The same machines cool and heat, so each side gets half of their costs. The room isn't halved: each side gets
+        // the area that the user has entered for it. These installation costs aren't shown, and no total uses them.
         results.lifecycleInstallationCost[side] = machines / 2 + roomArea[side] * m_inputs.buildingCost;
         results.lifeCycleSalvageCost[side] = salvage / 2;
     }
@@ -328,8 +329,9 @@ double rateOfReturnOrSpecialValue(const CostSummary &geothermal, const CostSumma
     return internalRateOfReturn(std::move(savings)).value_or(Comparison::noRate);
 }
 
-// Returns all costs of a conventional system. What the geothermal system saves is still missing.
-Comparison Analysis::costsOfConventionalSystem(const SystemDetails &system) const
+// Returns a comparison that has only the costs of the conventional system. compareWithGeothermal then fills in what the
+// geothermal system saves.
+Comparison Analysis::comparisonWithoutSavings(const SystemDetails &system) const
 {
     SystemResults sides = annualConsumptionAndCosts(system); // the costs for cooling and for heating
     CostSummary whole;                                       // the costs of both together
@@ -354,7 +356,7 @@ Comparison Analysis::costsOfConventionalSystem(const SystemDetails &system) cons
 // must already contain the geothermal system.
 Comparison Analysis::compareWithGeothermal(const SystemDetails &conventional, const FinanceResults &results) const
 {
-    Comparison compared = costsOfConventionalSystem(conventional);
+    Comparison compared = comparisonWithoutSavings(conventional);
     const CostSummary &geo = results.geo;
     // The geothermal system consists of heat pumps and a hybrid component: cooling tower and boiler.
     const double geothermalCO2 = total(results.hybridSystem.annualCO2Amount) + total(results.geoSystem.annualCO2Amount);

@@ -73,13 +73,14 @@ static void importTowerAndBoiler(FinanceDocument &document, const DesignDocument
     hybrid.installedCapacity = {towerCapacity, load[heating]};
     for (int side : {cooling, heating}) {
         const bool peakOnly = load[side] > 0 && design.peakOnly[side];
-        const bool keepsHours = isSameDesign && document.importedPeakOnly[side];
+        const bool wasPeakOnly = isSameDesign && document.importedPeakOnly[side];
+        int &hours = hybrid.eqvFullLoadHours[side];
         if (load[side] == 0)
-            hybrid.eqvFullLoadHours[side] = 0;
-        else if (!peakOnly)
-            hybrid.eqvFullLoadHours[side] = usualHours[side];
-        else if (!keepsHours)
-            hybrid.eqvFullLoadHours[side] = hoursAtPeakOnly;
+            hours = 0;
+        else if (peakOnly)
+            hours = wasPeakOnly ? hours : hoursAtPeakOnly; // the user may have typed the present hours
+        else
+            hours = usualHours[side];
         document.importedPeakOnly[side] = peakOnly;
     }
     hybrid.annualAdditionalPower[cooling] = hasTower ? design.extraKW[towerPump] + design.extraKW[towerFan] : 0;

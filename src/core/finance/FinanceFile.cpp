@@ -28,7 +28,7 @@ struct FlagWords {
     bool otherwise = false;
 };
 constexpr FlagWords digit{"1", "0"}, spacedDigit{" 1 ", " 0 "}; // the spaces are compared, too
-constexpr FlagWords onIfTrue{"True", "False"}, onUnlessFalse{"True", "False", true};
+constexpr FlagWords trueOrFalse{"True", "False"}, onUnlessFalse{"True", "False", true};
 
 // The following functions write lines, or read them and check their values.
 
@@ -246,7 +246,7 @@ template <ReaderOrWriter File> void readOrWriteTaxesAndLoop(File &file, FinanceD
         *check = flagLine(file, *check, analysis ? spacedDigit : digit);
     file.line(document.subsurfaceCostPerLength);
     file.line(document.subsurfaceCostPerArea);
-    const bool costByLength = flagLine(file, !document.costByArea, analysis ? onIfTrue : digit);
+    const bool costByLength = flagLine(file, !document.costByArea, analysis ? trueOrFalse : digit);
     document.costByArea = !costByLength;
     if (analysis || !document.costByArea)
         file.line(document.totalPipeLength);

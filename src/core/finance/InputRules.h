@@ -111,9 +111,10 @@ inline constexpr FinanceInput buildingCost{Text::AverageBuildingConstructionCost
 inline constexpr FinanceInput leaseRate{Text::LeaseValue, &FinanceInputs::leaseRate, fromZero(leasePerArea)};
 
 // Inputs for taxes and incentives.
-inline constexpr FinanceInput investmentCredit{Text::InvestmentTaxCredit, &TaxIncentives::percentageTaxCredit, share};
-inline constexpr FinanceInput fixedCredit{Text::FixedTaxCredit, &TaxIncentives::fixedTaxCredit,
-                                          fromZero(costPerProject)};
+inline constexpr FinanceInput percentageTaxCredit{Text::InvestmentTaxCredit, &TaxIncentives::percentageTaxCredit,
+                                                  share};
+inline constexpr FinanceInput fixedTaxCredit{Text::FixedTaxCredit, &TaxIncentives::fixedTaxCredit,
+                                             fromZero(costPerProject)};
 inline constexpr FinanceInput taxRate{Text::TaxRate, &TaxIncentives::percentageTaxRate, share};
 inline constexpr FinanceInput bonusDepreciation{Text::FirstYearBonusDepreciation,
                                                 &TaxIncentives::firstYearPercentageTaxCredit, share};

@@ -21,8 +21,8 @@ void roundToAddUp(const std::vector<double *> &parts, double total, int decimals
         lacking -= steps.back();
     }
     const double step = lacking > 0 ? 1 : -1;
-    // Rounding never causes more lacking steps than there are parts. If there are more, `total` isn't the sum of the
-    // parts, and no parts could be rounded so that they add up.
+    // Rounding never causes more lacking steps than there are parts. More can only be lacking if `total` isn't the sum
+    // of the parts. Then they can't add up anyway, and this limit only ends the loop early.
     const double moves = std::min<double>(std::abs(lacking), parts.size());
     for (int moved = 0; moved < moves; ++moved) {
         const auto nearest = std::ranges::max_element(remainders, {}, [step](double rest) { return rest * step; });

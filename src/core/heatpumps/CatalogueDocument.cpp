@@ -122,7 +122,7 @@ static void markAsSaved(CatalogueDocument &document, const QString &seriesFile)
 void saveSeries(CatalogueDocument &document)
 {
     const FileContent file = encodeOpenSeries(document);
-    writeFiles({file});
+    writeAllFilesOrNone({file});
     markAsSaved(document, file.path);
 }
 
@@ -130,28 +130,29 @@ void saveSeries(CatalogueDocument &document)
 static void saveSeriesAndList(CatalogueDocument &document)
 {
     const FileContent file = encodeOpenSeries(document);
-    writeFiles({file, encodePumpListFile(document.catalogue)});
+    writeAllFilesOrNone({file, encodePumpListFile(document.catalogue)});
     markAsSaved(document, file.path);
 }
 
-// Replaces the names of the open series and its maker by those in `entry`, and saves them with the pumps. Returns
+// Replaces the names of the open series and its maker by those in `newEntry`, and saves them with the pumps. Returns
 // noText, or the message that says why the new names are refused.
-static Text saveEditedSeriesOrRefuse(CatalogueDocument &document, const SeriesEntry &entry)
+static Text saveEditedSeriesOrRefuse(CatalogueDocument &document, const SeriesEntry &newEntry)
 {
     Catalogue catalogue = readLatestPumpList(document);
-    const SeriesEntry former = entryAt(document.catalogue, *document.currentSeries);
-    auto edited = findSeries(catalogue, former.maker.mfgName, former.series.seriesName);
-    // If another program has removed the series from the list, it is added again.
-    if (!edited)
-        edited = AddNewSeries(catalogue, former);
-    if (const Text text = whyRefused(catalogue, entry, SeriesChange::EditSeries, edited); text != noText)
+    const SeriesEntry formerEntry = entryAt(document.catalogue, *document.currentSeries);
+    auto place = findSeries(catalogue, formerEntry.maker.mfgName, formerEntry.series.seriesName);
+    // Another program may have removed the series from the list. It is added again with its former names, so that they
+    // can be checked and replaced like those of any other series.
+    if (!place)
+        place = AddNewSeries(catalogue, formerEntry);
+    if (const Text text = whyRefused(catalogue, newEntry, SeriesChange::EditSeries, place); text != noText)
         return text;
-    const QString path = seriesPath(entry.series.FileName);
+    const QString path = seriesPath(newEntry.series.FileName);
     // A series that was deleted from the list leaves its file behind. This file must not be overwritten.
     if (path != document.file.path() && QFile::exists(path))
         return Text::FilenameAlreadyExists;
     CatalogueDocument changed = document; // if saving fails, `document` stays as it is
-    changed.currentSeries = UpdateSeriesInfo(catalogue, *edited, entry);
+    changed.currentSeries = UpdateSeriesInfo(catalogue, *place, newEntry);
     changed.catalogue = std::move(catalogue);
     saveSeriesAndList(changed);
     document = std::move(changed);
@@ -182,7 +183,7 @@ static Text addSeriesOrRefuse(CatalogueDocument &document, const SeriesEntry &en
         // The file also has the address of its maker. A maker that is already in the list keeps its address there.
         if (change == SeriesChange::NewManufacturer)
             copyMissingAddressLines(changed.catalogue[place.maker].mfgInfo, makerInSeriesFile(entry.series.FileName));
-        writeFiles({encodePumpListFile(changed.catalogue)});
+        writeAllFilesOrNone({encodePumpListFile(changed.catalogue)});
     } else {
         changed.currentSeries = place; // without pumps
         saveSeriesAndList(changed);
@@ -205,7 +206,7 @@ void removeOpenSeriesFromListFile(CatalogueDocument &document)
     const SeriesEntry entry = entryAt(document.catalogue, *document.currentSeries);
     if (const auto place = findSeries(catalogue, entry.maker.mfgName, entry.series.seriesName)) {
         removeSeriesAndEmptyMaker(catalogue, *place);
-        writeFiles({encodePumpListFile(catalogue)});
+        writeAllFilesOrNone({encodePumpListFile(catalogue)});
     }
     document = {.catalogue = std::move(catalogue)};
 }

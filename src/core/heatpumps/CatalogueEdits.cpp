@@ -26,9 +26,10 @@ Text whyRefused(const Catalogue &catalogue, const SeriesEntry &entry, SeriesChan
     for (int maker = 0; maker < int(catalogue.size()); ++maker) {
         const CatalogueManufacturer &manufacturer = catalogue[maker];
         const bool sameMaker = manufacturer.mfgInfo.mfgName == entry.maker.mfgName;
-        // A new maker, or a new name for one, must differ from all other makers.
-        const bool entryMayBelongToMaker = change == SeriesChange::NewSeries || (edited && edited->maker == maker);
-        if (sameMaker && !entryMayBelongToMaker)
+        // A new series can be added to a maker of the list, and an edited series can keep its maker's name. Otherwise
+        // the name is that of a new or renamed maker, and must differ from all makers of the list.
+        const bool addsSeriesToMaker = change == SeriesChange::NewSeries, keepsMaker = edited && edited->maker == maker;
+        if (sameMaker && !addsSeriesToMaker && !keepsMaker)
             return Text::ManufacturerAlreadyExists;
         for (int series = 0; series < int(manufacturer.seriesInfo.size()); ++series) {
             if (edited == SeriesPlace{maker, series})

@@ -93,7 +93,7 @@ static void readOrWriteFlowCorrections(ReaderOrWriter auto &file, auto &pump)
     for (auto &factor : pump.flowCf[ratedPower])
         file.line(factor);
     file.line(pump.nominalFlow);
-    readOrWriteCorrections(file, pump.elf); // for the flow on the building's side
+    readOrWriteCorrections(file, pump.elf); // the user's factors for several flows; the curves below are fitted to them
     auto &curves = pump.coefficients;
     for (int term : {0, 1, 2, 3}) {
         for (int side : {cooling, heating}) {

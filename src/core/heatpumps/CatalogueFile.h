@@ -16,8 +16,8 @@
 void readPumpList(Catalogue &);
 void readPumps(const Catalogue &, SeriesPlace, std::vector<pump> &);
 
-// These two functions return the contents of the files, to be saved by writeFiles. Save both in the same call, so that
-// the list never names a series whose file is missing.
+// These two functions return the contents of the files, to be saved by writeAllFilesOrNone. Save both in the same call,
+// so that the list never names a series whose file is missing.
 FileContent encodePumpListFile(const Catalogue &);
 FileContent encodeSeriesFile(const Catalogue &, SeriesPlace, const std::vector<pump> &);
 

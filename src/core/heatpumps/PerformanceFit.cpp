@@ -126,8 +126,8 @@ static FitFault fitCorrection(std::span<const CorrectionRow> rows, Sides<double>
     const auto firstUnusable = std::ranges::find_if(rows, isUnusable);
     const std::span usable(rows.begin(), firstUnusable);
     if (usable.size() < 3) {
-        // The user gets one message if the next row is empty, and another if it has a wrong entry. In an empty row, the
-        // point is 0 when rounded.
+        // The user gets one message if the next row is empty, and another if it has a wrong entry. A row is regarded as
+        // empty if its point rounds to 0.
         const bool isEmpty = firstUnusable == rows.end() || std::nearbyint(firstUnusable->point[side]) == 0;
         return isEmpty ? FitFault::TooFewPoints : FitFault::UnusablePoints;
     }

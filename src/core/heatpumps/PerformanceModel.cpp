@@ -184,19 +184,20 @@ static void scaleRatingsToGoverningSide(Sides<SideRating> &ratings, const Sides<
 Sides<SideRating> ratePumps(const pump &pump, int unitCount, const Sides<double> &peaks, const Sides<double> &inletTemp,
                             double flowPerTon, const LoadSide &load, RatingMethod method)
 {
-    constexpr double kBtuPerKWh = BtuPerWh;
+    constexpr double kBtuPerKWh = BtuPerWh; // the same number, because both units are 1000 times larger
     Sides<SideRating> ratings;
     for (int side : {cooling, heating}) {
         const HeatMode unit = ratedPerformanceFor(load, pump, side, inletTemp[side], method);
         const LoadedUnits units = unitsUnderPeakLoad(peaks[side], unit, pump, unitCount, side, flowPerTon);
         SideRating &rating = ratings[side];
         rating.capacity = units.all.capacity;
-        rating.watts = units.all.watts; // in kW
+        rating.watts = units.all.watts; // in kW, despite its name
         rating.efficiency = quotientOrZero(rating.capacity, rating.watts * kBtuPerKWh);
         rating.flowRate = units.flowRate;
         rating.plf = quotientOrZero(peaks[side], rating.capacity);
     }
-    // This method regards a whole building as one zone, with pumps that must cover its peak load.
+    // This method regards a whole building as one zone, with pumps that must cover its peak load. If they are too
+    // small, their capacity is raised here.
     if (method == RatingMethod::WholeBuilding)
         scaleRatingsToGoverningSide(ratings, peaks, flowPerTon);
     return ratings;

@@ -37,9 +37,9 @@ static std::vector<GridPoint> rectangularGrid(const LayoutOptions &options)
     return points;
 }
 
-// Returns the points of those sides of a rectangle that the user has chosen, so the layout can also be an L or a U. A
-// single row can be top and bottom at once. But a single column is either left or right: if the user has chosen both,
-// the result has its points twice, and addLayoutIfPlacesAreFree refuses the layout.
+// Returns the points of those sides of a rectangle that the user has chosen, so the layout can also be an L or a U. If
+// there is only one column and both left and right are chosen, its points are returned twice. The layout is refused
+// then, and the user has to choose one of these sides.
 static std::vector<GridPoint> hollowSquare(const LayoutOptions &options)
 {
     const auto [columns, rows] = options.count;
@@ -62,7 +62,7 @@ static std::vector<GridPoint> hollowSquare(const LayoutOptions &options)
         for (int row = 1; row < rows - 1; ++row)
             add(column, row);
     };
-    if (rows == 1) {
+    if (rows == 1) { // this row is top and bottom at once
         addFirstOrLastRow(0, top || bottom);
         return points;
     }

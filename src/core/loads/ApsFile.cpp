@@ -35,7 +35,7 @@ std::vector<ApsHour> ReadAPSTempData()
     const std::vector<QStringView> lines = linesOf(text);
     if (lines.size() <= DataLines::headLines)
         throw RuntimeError(RuntimeError::EndOfFile, path);
-    // The temperatures are always in °C. A line without a unit only shows that the file is damaged.
+    // The unit isn't used, because the temperatures are always in °C. But a line without a unit shows a damaged file.
     const QString unit = lines[DataLines::unitLine].toString().section(' ', -1);
     if (!QStringList{"English", "Metric", GetResString(Text::Metric), GetResString(Text::English)}.contains(unit))
         throw RuntimeError::withMessage(RuntimeError::TypeMismatch, GetResString(Text::UnknownUnitsInFile));
@@ -47,7 +47,12 @@ std::vector<ApsHour> ReadAPSTempData()
         if (fields.size() < 7)
             throw RuntimeError(RuntimeError::EndOfFile, path);
         const auto value = [&](int field) { return numbers.value(fields[field]); };
-        hours.push_back({value(1), value(2), value(3), value(4), value(5), value(6)});
+        hours.push_back({.heatingPower = value(1),
+                         .coolingPower = value(2),
+                         .heatingCOP = value(3),
+                         .coolingCOP = value(4),
+                         .enteringWater = value(5),
+                         .exitWater = value(6)});
     }
     return hours;
 }

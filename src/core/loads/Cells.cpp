@@ -55,10 +55,11 @@ Cells cellsOf(QStringView line, QChar separator)
 
 QStringList joinSplitRows(const QStringList &lines, QChar separator)
 {
-    const auto hasClosingQuote = [](const QString &line) { return closingQuote(line, 0) >= 0; };
-    qsizetype lastWithClosingQuote = lines.size() - 1;
-    while (lastWithClosingQuote >= 0 && !hasClosingQuote(lines[lastWithClosingQuote]))
-        --lastWithClosingQuote;
+    // A quoted text from a line above ends at the next quote that isn't doubled.
+    const auto canEndQuotedText = [](const QString &line) { return closingQuote(line, 0) >= 0; };
+    qsizetype lastThatCanEndText = lines.size() - 1;
+    while (lastThatCanEndText >= 0 && !canEndQuotedText(lines[lastThatCanEndText]))
+        --lastThatCanEndText;
 
     QStringList rows;
     bool isInQuotes = false; // whether the quoted text of the line before continues in this one
@@ -69,9 +70,9 @@ QStringList joinSplitRows(const QStringList &lines, QChar separator)
             rows.append(lines[i]);
         // If no later line can end the text, its closing quote was forgotten. Such a text ends with its line, so that
         // it doesn't take up the rest of the table.
-        const bool isClosedLater = i < lastWithClosingQuote;
+        const bool canEndLater = i < lastThatCanEndText;
         const bool hasQuotedText = isInQuotes || lines[i].contains('"'); // most lines have none, which saves time
-        isInQuotes = isClosedLater && hasQuotedText && splitLine(lines[i], separator, isInQuotes).endsInQuotes;
+        isInQuotes = canEndLater && hasQuotedText && splitLine(lines[i], separator, isInQuotes).endsInQuotes;
     }
     return rows;
 }
@@ -132,6 +133,8 @@ static void refuseIfDecimalsMayBeThousands(const std::vector<LoadCell> &loads, D
     const LoadCell *firstDecimal = nullptr;                   // the first load such as "20,888"
     bool hasPlainHundreds = false, hasPlainThousands = false; // loads such as "950" and "1500"
     for (const LoadCell &load : loads) {
+        // The caller has checked that every load is a number with either mark. With a load such as "950,5", the mark
+        // would be clear, and this check wouldn't be needed.
         const double value = *cellNumber(load.number, mark), otherValue = *cellNumber(load.number, otherMark);
         const bool isPlain = value == otherValue; // has neither a point nor a comma, or is 0
         if (isPlain) {
@@ -150,6 +153,8 @@ DecimalMark decimalMarkOrThrow(const std::vector<LoadCell> &loads, const UsualMa
     if (const auto mark = onlyFittingMarkOrThrow(loads))
         return *mark;
 
+    // Now each load is a number with either mark. A table has only one decimal mark, so the first load that shows it
+    // decides. If a later load has the other mark, this one separates thousands.
     std::optional<DecimalMark> firstMark;
     for (const LoadCell &load : loads) {
         const bool dependsOnMark =
@@ -164,7 +169,6 @@ DecimalMark decimalMarkOrThrow(const std::vector<LoadCell> &loads, const UsualMa
     }
     if (!firstMark)
         return DecimalMark::Point; // all loads are whole numbers without separators, so the mark doesn't matter
-    const DecimalMark markOfTable = *firstMark; // a table has only one decimal mark
-    refuseIfDecimalsMayBeThousands(loads, markOfTable);
-    return markOfTable;
+    refuseIfDecimalsMayBeThousands(loads, *firstMark);
+    return *firstMark;
 }

@@ -38,9 +38,9 @@ using UsualMark = std::function<std::optional<DecimalMark>(QStringView number)>;
 
 // Returns the decimal mark of a table: point or comma. Throws if neither mark fits all loads.
 //
-// If both marks fit, `usualMark` is asked about each load whose value depends on the mark, such as "18,600". The first
-// answer is used for the whole table. Throws if any of these loads isn't clear, or if one that is read as 20.888 may
-// mean 20888.
+// Both marks fit a load such as "18,600", which may be 18.6 or 18600. If both fit all loads, `usualMark` tells which
+// mark is usual, for example in the user's language. Throws if this isn't clear for one of the loads, or if one that is
+// read as 20.888 may mean 20888.
 DecimalMark decimalMarkOrThrow(const std::vector<LoadCell> &loads, const UsualMark &usualMark);
 
 // The largest number of rows that a table of monthly loads can have: twelve months, followed by sums and extremes.

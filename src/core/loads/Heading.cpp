@@ -165,26 +165,27 @@ static std::optional<Heading::Unit> findUnitOrUnreadable(const QString &words, c
                                                           : findUnit(words, patternBefore, patternAfter);
 }
 
-// Returns whether the unit is multiplied by a power of ten, as in "1000 kWh", "10^6 Btu" and "kWh (000s)". The number
-// in "Zone 1 kW" doesn't multiply the unit.
+// Returns whether the unit is multiplied by a power of ten, as in "1000 kWh", "10^6 Btu" and "kWh (000s)". Loads in
+// such a unit can't be read. The number in "Zone 1 kW" doesn't multiply the unit.
 static bool hasUnitTimesPowerOfTen(const QString &words)
 {
     // These words multiply the unit wherever they stand, as in "Loads in thousands (kWh)".
     static const QString multiplierAnywhere = anyOf({
         R"((?<![a-z])[x×*·]\s*(1[.,' ]?000|10\^?\d))",  // "x 1000" and "x 10^6", but not "max 1000"
-        R"(\b(1?000['’]?s|000|thousands|millions?)\b)", // "000s", "1,000" and "millions", but not "2000"
+        R"(\b(1?000['’]?s|000|thousands|millions?)\b)", // "000s", "millions" and "1,000 kWh", but not "2000"
     });
     // These numbers multiply the unit only if they stand beside it. Elsewhere they may number a zone, for example.
     static const QString multiplierBesideUnit = anyOf({
         "100+",                  // "100", "1000" and so on
-        R"(1([.,' ]000)+)",      // "1,000,000", also right before the unit: "1,000kWh"
+        R"(1([.,' ]000)+)",      // "1,000kWh", without a blank, which the pattern above doesn't find
         R"(10 ?(\^|\*\*) ?\d+)", // "10^6" and "10**6"
         "10[²³⁴-⁹]",             // "10⁶"
         R"(10?e\+?\d+)",         // "1e6"
         R"(mio\.?|tsd\.?)",      // German for million and thousand
         "hundreds?",
     });
-    static const QString unit = "(k?btu|k?wh?|(kilo)?watt)[a-z]*";
+    static const QString unit = // also with an ending: "btuh", "watts" and "wth", but not "west"
+        "((k?btu|kw|(kilo)?watt)[a-z]*|w(h(rs?|ours?)?)?(th?(erm(al|isch)?)?)?(?![a-z]))";
     static const QString beforeUnit = // as in "1000 kWh", "10^6 x Btu" and "hundreds of (kWh)"
         R"((?<![a-z\d]))" + multiplierBesideUnit + R"([ x×*·]*(of )?[(\[]?)" + unit;
     static const QString afterUnit = // as in "kWh 1000" and "(kWh) 10^3"
@@ -204,7 +205,8 @@ static const QString &loadUnitPattern()
     return pattern;
 }
 
-// Returns whether a word is usual in the heading of a building's load. See hasOnlyUsualWords.
+// Returns whether a word is usual in the heading of a building's load, such as "whole" and "cooling". Any other word
+// makes the column doubtful: with "Solar" in its heading, it may have only a part of the load.
 static bool isUsualInLoadsHeading(const QString &word)
 {
     // These may also be parts of a word, as in "Jahressumme".
@@ -355,16 +357,18 @@ static std::optional<double> unitsPerKBtu(const QString &words)
 QList<double> unitFactorsInTitle(const QString &title)
 {
     const QString words = lowerCaseWithKiloUnits(title);
-    const QRegularExpression &separator = compiled(R"([,;&)\]]|\b(and|und|et)\b)"),
+    // "Energy in kWh, peaks (kW)" has two parts, which end with the comma and the closing bracket. A word or a bracket
+    // that introduces a unit divides each part into pieces: "energy" and "kwh", then "peaks" and "kw".
+    const QRegularExpression &endOfPart = compiled(R"([,;&)\]]|\b(and|und|et)\b)"),
                              &introduction = compiled(R"(\bin |\bunits?[:= ]*|[(\[])");
     QList<double> factors;
     // A unit usually follows a word such as "in", as in "Loads in kW". Without such a word, only two things are read as
     // a unit: the whole title, as in "Metric units", and what follows another unit, as "MWh" in "Loads in kW and MWh".
     bool isUnitExpected = contains(words, R"(^\S*( units)?$)");
-    for (const QString &part : words.split(separator)) {
+    for (const QString &part : words.split(endOfPart)) {
         const QStringList pieces = part.split(introduction);
         for (qsizetype i = 0; i < pieces.size(); ++i) {
-            const bool isIntroduced = i > 0; // split() has removed the "in" before this piece
+            const bool isIntroduced = i > 0; // split() has removed the "in" or "(" before this piece
             const std::optional<double> factor =
                 isIntroduced || isUnitExpected ? unitsPerKBtu(pieces[i].trimmed()) : std::nullopt;
             if (factor)

@@ -40,9 +40,9 @@ struct Heading {
 // Returns the unit of loads that these words contain, such as the words after a number: "kBtu/h" in "12 kBtu/h".
 std::optional<Heading::Unit> loadUnitIn(const QString &words);
 
-// Finds the units that the title of a table names for all its columns, as in "Metric", "Harbour School [W]" or "Energy
-// in kWh, peaks in kW". Returns for each of them how many make one kBtu (or kBtu/h): 0.2931 for kWh and kW. A unit that
-// can't be used, such as MWh, gives 0.
+// Finds the units that the title of a table names for all its columns, as in "Harbour School [W]" or "Energy in kWh,
+// peaks in kW". Returns for each of them how many make one kBtu (or kBtu/h): 0.2931 for kWh and kW, and also for the
+// title "Metric", which stands for them. A unit that can't be used, such as MWh, gives 0.
 QList<double> unitFactorsInTitle(const QString &title);
 
 // Returns whether these words label a row with a sum, a mean or an extreme, such as "Total", "Jahr" or "Minimum of

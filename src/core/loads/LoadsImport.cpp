@@ -214,11 +214,13 @@ ImportedLoads readLoadsFile(const QString &path)
 
 QStringList setZoneLoadsAndReturnWarnings(Zone &zone, const ImportedLoads &loads)
 {
-    Sides<KnownYear> years = yearsFromMonths(loads, loads.givenSides);
+    Sides<KnownYear> years = yearsFromMonths(loads, loads.givenSides); // what the import tells about each side
     for (int side : {cooling, heating}) {
         years[side].givenFullLoadHours = loads.eqvHours[side];
-        const bool areMonthsUnknown = !loads.hasMonths(side) && !years[side].isZeroAllYear;
-        if (areMonthsUnknown) // then the side keeps its former months
+        // A side for which the import has no months keeps its former ones. But if the side is known to have no load all
+        // year, its months become 0.
+        const bool keepsFormerMonths = !loads.hasMonths(side) && !years[side].isZeroAllYear;
+        if (keepsFormerMonths)
             continue;
         for (int month = 0; month < 12; ++month) {
             zone.totalLoads[month][side] = loads.totalLoads[month][side];

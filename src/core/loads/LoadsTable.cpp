@@ -108,13 +108,16 @@ Table splitTable(const QStringList &lines)
     return table;
 }
 
-// Returns whether a line begins with one of the usual English words for a sum, a mean or an extreme, such as "Total" or
-// "Peak". Other words aren't recognised, because rows of loads can begin with a label, too, such as the name of the
-// site: "Maxwell School".
+// Returns whether a line begins with a usual word for a sum, a mean or an extreme, such as "Total", "Summe" or "Peak".
+// The whole word must fit, because rows of loads can begin with a label, too, such as the name of the site: "Maxwell
+// School".
 bool beginsWithUsualSumWord(const Line &line)
 {
+    // Other languages have forms such as "Totale" and "Maximal". If "Summe" weren't recognised in a table that lacks a
+    // month, it would be read as the twelfth one.
     static const QRegularExpression word(
-        "^(?i:totals?|sums?|year(ly)?|annual(ly)?|max(imum|ima)?|peaks?|averages?|means?)(?![a-z])");
+        "^(?i:total[a-z]*|sum(s|ma|men?|a)?|year(ly)?|annual[a-z]*|max(im(um|a|o|al[a-z]*))?|peaks?|averages?|means?)"
+        "(?![a-z])");
     return !line.cells[0].isEmpty() && line.cells[0][0].isLetter() && word.match(line.cells[0]).hasMatch();
 }
 
@@ -183,14 +186,15 @@ Headings findHeadings(const Table &table)
         while (end < lines.size() && lines[end].numbers == 0)
             ++end;
     } else {
-        // If no heading names cooling or heating, the loads are in the first columns. So they begin with the first line
-        // whose first cell is a number. A line above the headings, such as "Size (kW),100", has its number elsewhere.
+        // If no heading names cooling or heating, only a table with its loads in the first columns is accepted. So the
+        // loads begin with the first line whose first cell is a number. In a title such as "Size (kW),100", the number
+        // stands elsewhere.
         while (end < lines.size() && !isNumber(lines[end].cells[0]))
             ++end;
         const auto hasHeadings = [&](const Line &line) {
             return line.numbers == 0 && size_t(line.filled()) >= table.neededLoads().size();
         };
-        begin = end;
+        begin = end; // the headings are the lines right above the loads, up to a title, which fills fewer cells
         while (begin > 0 && hasHeadings(lines[begin - 1]))
             --begin;
     }
@@ -264,13 +268,11 @@ std::vector<Column> firstColumnsOrThrow(const Table &table, const Headings &head
     for (const NeededLoad &load : table.neededLoads()) {
         const qsizetype place = qsizetype(columns.size());
         const Heading heading = headings.at(place);
-        bool isOtherThanLoad = contradictsLoad(heading, load);
-        if (isCoolingOrHeatingNamed) { // then the other loads should be named, too, and in usual words
-            const bool isUnnamed = headings.texts.value(place).isEmpty(),
-                       isNamedUnusually = !heading.side && heading.hasUnusualWords; // such as "Ventilation"
-            isOtherThanLoad = isOtherThanLoad || isUnnamed || (isNamedUnusually && !asLenientAsEarlierVersions);
-        }
-        if (isOtherThanLoad)
+        const bool isOtherColumn = contradictsLoad(heading, load); // such as "Heating" where cooling is expected
+        // If one load is named, the others should be named, too, and not in unusual words such as "Ventilation".
+        const bool lacksName = isCoolingOrHeatingNamed && headings.texts.value(place).isEmpty();
+        const bool hasUnusualName = isCoolingOrHeatingNamed && !heading.side && heading.hasUnusualWords;
+        if (isOtherColumn || lacksName || (hasUnusualName && !asLenientAsEarlierVersions))
             throwBadTable(table.lines[headings.begin], Text::LoadsColumnsExpected);
         columns.push_back({place});
     }
@@ -303,12 +305,12 @@ Rows findLoadRowsOrThrow(const Table &table, const Headings &headings, const std
     Rows rows;
     const Line *firstWithoutNumber = nullptr;
     for (const Line &line : std::span(table.lines).subspan(headings.end)) {
-        // A word such as "Total" at the beginning always marks a sum. Below a complete year, many more words do, such
-        // as "Jahr". But if the last row of loads has such a word, too, it belongs to a name that all rows have, such
-        // as the site "Twin Peaks".
-        const bool isBelowLoads = rows.size() >= table.neededRows();
+        // A row that begins with a word such as "Total" is never a load. Other words for sums and extremes can also
+        // belong to a name: each row of loads may be labelled with the site "Twin Peaks". So they only mark a sum if it
+        // follows a complete year whose last row has no such word.
+        const bool followsCompleteYear = rows.size() >= table.neededRows();
         const bool isSumBelowLoads =
-            isBelowLoads && isSumOrExtreme(line.label()) && !isSumOrExtreme(rows.back()->label());
+            followsCompleteYear && isSumOrExtreme(line.label()) && !isSumOrExtreme(rows.back()->label());
         if (beginsWithUsualSumWord(line) || isSumBelowLoads)
             continue;
         if (isNumber(line.cells.value(place))) {
@@ -470,13 +472,13 @@ bool isUnitPossible(const Heading::Unit &unit, std::optional<Heading::Figure> fi
 
 // Returns the unit of each column with loads, as a factor: how many of this unit make one kBtu. If the column's heading
 // names no unit, the unit of the whole table is used, or else the unit of the other columns, or else kBtu. Refuses the
-// table if a unit can't be read, or if several units are named, so that it isn't clear which one to use.
+// table if a unit can't be that of its column, such as kW for a month's total, or if it isn't clear which unit to use.
 ColumnUnits findUnitsOrThrow(const Table &table, const Headings &headings, const std::vector<Column> &columns)
 {
     QList<double> namedFactors = unitFactorsInAllTitles(table, headings);
     if (namedFactors.isEmpty())
         namedFactors = unitFactorsInHeadings(headings, columns);
-    const std::optional<double> factorOfOthers = commonFactorOrKBtu(namedFactors); // empty if unclear
+    const std::optional<double> factorWithoutOwnUnit = commonFactorOrKBtu(namedFactors); // empty if unclear
 
     ColumnUnits units{.perKBtu = {}, .isAnyNamed = !namedFactors.isEmpty()};
     for (size_t column = 0; column < columns.size(); ++column) {
@@ -487,9 +489,9 @@ ColumnUnits findUnitsOrThrow(const Table &table, const Headings &headings, const
                 throwBadTable(table.lines[headings.begin], place, Text::LoadsUnitExpected);
             units.perKBtu.push_back(ownUnit->perKBtu);
         } else {
-            if (!factorOfOthers)
+            if (!factorWithoutOwnUnit) // no single line is wrong, so the message names the first one
                 throwBadTable(table.lines[0], place, Text::LoadsUnitExpected);
-            units.perKBtu.push_back(*factorOfOthers);
+            units.perKBtu.push_back(*factorWithoutOwnUnit);
         }
     }
     return units;
@@ -511,7 +513,8 @@ QStringList findColumnDoubts(const Table &table, const Headings &headings, const
             continue;
         }
         const Heading heading(words);
-        const bool isClear = heading.side && !heading.hasUnusualWords && headingOfRival.isEmpty();
+        const bool hasSide = heading.side.has_value(); // the right one, or the table would have been refused
+        const bool isClear = hasSide && !heading.hasUnusualWords && headingOfRival.isEmpty();
         if (isClear)
             continue;
         const QString used = GetResString(textList::sides[load.side]) + ": " + words;
@@ -534,8 +537,9 @@ DecimalMark findDecimalMarkOrThrow(const Table &table, const std::vector<Column>
     const auto fitsPoint = [](const LoadCell &cell) { return cellNumber(cell.number, DecimalMark::Point).has_value(); };
     if (table.separator == ',' && std::ranges::all_of(cells, fitsPoint))
         return DecimalMark::Point;
-    // This is only asked about numbers such as "18,600", which may be 18.6 or 18600. Spreadsheets separate the cells
-    // with semicolons if the comma is the decimal mark. Otherwise the number isn't clear, and the table is refused.
+    // If all loads can be read with both marks, "18,600" may be 18.6 or 18600. Between semicolons it is 18.6, because
+    // spreadsheets use them as separators if the comma is the decimal mark. Any other such number isn't clear, and
+    // decimalMarkOrThrow refuses the table.
     const auto usualMark = [&table](QStringView number) {
         const bool isDecimalComma = table.separator == ';' && number.contains(',');
         return isDecimalComma ? std::optional(DecimalMark::Comma) : std::nullopt;

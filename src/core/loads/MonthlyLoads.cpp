@@ -155,7 +155,7 @@ static void useFullWeekForNewLoads(Zone &zone, const Sides<KnownYear> &years, co
 }
 
 // Calculates the side's design day and full-load hours from its loads in a year, whose peak load must be known. Without
-// monthly totals, the zone keeps its hours, and its present design day is scaled from `presentPeak` to the new peak.
+// monthly totals, the zone's present design day is scaled from `presentPeak` to the new peak.
 static void setDesignDayAndHours(Zone &zone, int side, const KnownYear &year, double presentPeak)
 {
     const double peak = year.fullLoad;
@@ -171,7 +171,7 @@ static void setDesignDayAndHours(Zone &zone, int side, const KnownYear &year, do
     }
 
     const double fullLoadHours = year.givenFullLoadHours > 0 ? year.givenFullLoadHours : year.eqvHours();
-    if (fullLoadHours > 0)
+    if (fullLoadHours > 0) // they are 0 if they aren't given and there are no monthly totals; the zone keeps its hours
         zone.hours[side] = clampInt16(std::min<double>(fullLoadHours, hoursPerYear));
 }
 
@@ -184,6 +184,8 @@ QStringList setDesignLoadsAndReturnWarnings(Zone &zone, Sides<KnownYear> years)
         if (isPeakUnknown) // if there are monthly totals, they are used with the zone's present peak
             peak = formerPeaks[side];
     }
+    // Monthly totals include weekends, so a design day that is calculated from them is for seven days a week. This
+    // number of days is needed below.
     useFullWeekForNewLoads(zone, years, formerPeaks);
     for (int side : {cooling, heating}) {
         const double peak = years[side].fullLoad;

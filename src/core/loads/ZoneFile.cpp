@@ -234,8 +234,8 @@ QString checksumOfLoads(const LoadsDocument &document, bool withMonthsAndHours, 
 {
     LineDigest checksum;
     checksum.line(document.ratingTemps()[cooling], document.ratingTemps()[heating], document.flowRate);
-    // The user may have edited monthly loads without pressing Update yet. A simulation already uses these loads. Other
-    // designs use the months only for the load per day, and until then take the former ones.
+    // The user may have edited monthly loads without pressing Update yet. A simulation already uses the edited loads.
+    // Other designs need the months only for the load per day. They use the former months until Update is pressed.
     const std::vector<Zone> zones = withMonthsAndHours ? document.ZoneList : zonesWithoutUnappliedMonths(document);
     for (const Zone &zone : zones) {
         addDesignDay(checksum, zone);

@@ -22,7 +22,7 @@ static double lengthWithFittings(const PipingUnit &unit, PipeSide side)
 FlowSolver::FlowSolver(PipingDocument &document, std::span<const int> places)
     : m_document(document), m_units(document.network.units)
 {
-    std::vector<int> nodeAt(m_units.size());
+    std::vector<int> nodeAt(m_units.size()); // indexes in m_nodes; `places` has parents before their children
     m_nodes.reserve(places.size());
     for (const int place : places) {
         const PipingUnit &unit = m_units[place];
@@ -33,14 +33,15 @@ FlowSolver::FlowSolver(PipingDocument &document, std::span<const int> places)
         }
         nodeAt[place] = int(m_nodes.size());
         m_nodes.push_back(node);
-        // A reverse-return header is a chain of reverse-return pipe pairs, each one below the pair before.
+        // A reverse-return header is a chain of reverse-return pipe pairs, each one below the pair before. The flow
+        // through such a header can only be calculated for the whole chain, so m_headers lists its pairs.
         if (unit.isReverseReturn())
-            joinHeaderOfParent(nodeAt[place]);
+            addPairToHeaderOfParent(nodeAt[place]);
     }
 }
 
 // Adds a reverse-return pair to the header of its parent. If the parent belongs to no header, a new one begins there.
-void FlowSolver::joinHeaderOfParent(int pair)
+void FlowSolver::addPairToHeaderOfParent(int pair)
 {
     Node &node = m_nodes[pair], &parent = m_nodes[node.parent];
     if (parent.header == none) {
@@ -116,11 +117,13 @@ void FlowSolver::calculateResistances(FlowCase flowCase, Sweep sweep)
                 calculateResistancePerFoot(state.flow[side], node.diameter[side], flowCase, sweep);
             state.localResistance += state.resistancePerFoot[side] * node.length[side];
         }
+        // The pairs of a header get no resistance for what is below them. The element above the header gets that of the
+        // whole header instead.
         if (node.isHeaderPair())
-            continue; // its resistance is a part of the whole header's, which the element above the header gets
-        state.childResistance = node.leadsToHeader()
-                                    ? solveHeaderAndReturnResistance(m_headers[node.header], flowCase, sweep)
-                                    : state.branches.resistance();
+            continue;
+        const bool isAboveHeader = node.leadsToHeader();
+        state.childResistance = isAboveHeader ? solveHeaderAndReturnResistance(m_headers[node.header], flowCase, sweep)
+                                              : state.branches.resistance();
         if (node.parent != none)
             states[node.parent].branches.add(state.totalResistance());
     }
@@ -170,7 +173,8 @@ double FlowSolver::solveHeaderAndReturnResistance(Header &header, FlowCase flowC
     const Ladder ladder = headerLadder(header, flowCase); // the resistances of the header's pipes and branches
     if (sweep == Sweep::Estimate) {
         // For the split, estimatePurgingSplit() first adapts the resistances of the branches. Otherwise, an outlet with
-        // a single circuit would get too little flow. The resistance of the header is estimated without this.
+        // a single circuit would get too little flow. The resistance of the header is estimated with the unchanged
+        // ones. The second sweep calculates both exactly.
         if (flowCase == purgeFlow)
             header.purgingSplit = estimatePurgingSplit(header, ladder);
         return estimateFlowSplit(ladder).resistance;
@@ -232,9 +236,10 @@ void FlowSolver::distributeFlow(FlowCase flowCase)
             // The parent is the pair before or the element above the header. Both have the flow that enters the header.
             state.wholeFlow = states[node.parent].wholeFlow;
         } else {
-            // Where circuits are connected to a header, they get only their share of the flow that enters the header.
+            // Branches can be connected to a header: to the element above it or to one of its pairs, the outlets. All
+            // branches at an outlet together get only a share of the flow that enters the header.
             const Node &parent = m_nodes[node.parent];
-            const bool isAtHeader = parent.header != none;
+            const bool isAtHeader = parent.leadsToHeader() || parent.isHeaderPair();
             const double shareOfBranches = isAtHeader ? m_headers[parent.header].branchesShare(parent.outlet) : 1;
             const double shareOfThisBranch = states[node.parent].branches.share(state.totalResistance());
             state.wholeFlow = states[node.parent].wholeFlow * (shareOfBranches * shareOfThisBranch);
@@ -266,8 +271,8 @@ static bool areResultsFinite(const PipingUnit &unit, FlowCase flowCase)
 }
 
 // Writes the results of an element to the document. Call this for the children first, because it needs their pressure
-// drops. Parallel branches have the same drop. So childPressureDrop, which follows from the resistance of all branches
-// together, and childPressureDropMax, the highest drop of a single branch, differ only by rounding. Files have both.
+// drops. Files have two values for the drop below an element: childPressureDrop for all branches together, and
+// childPressureDropMax for the worst one. They differ only by rounding, because parallel branches have the same drop.
 void FlowSolver::storeElementResults(int node, FlowCase flowCase)
 {
     PipingUnit &unit = m_units[m_nodes[node].place];
@@ -283,7 +288,7 @@ void FlowSolver::storeElementResults(int node, FlowCase flowCase)
 
     // A reverse-return pair has only local results. Those of the whole header are stored in the element above it.
     if (!unit.isReverseReturn()) {
-        results.childEquivalentFlowRate = unit.children.empty() ? 0 : state.wholeFlow;
+        results.childEquivalentFlowRate = unit.children.empty() ? 0 : state.wholeFlow; // all of it flows on to them
         results.childPressureDrop =
             CalculatePressureDropFromCoefficient(state.childResistance, results.childEquivalentFlowRate);
         if (m_nodes[node].leadsToHeader()) {

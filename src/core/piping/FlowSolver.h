@@ -89,7 +89,7 @@ private:
         double totalResistance() const { return localResistance + childResistance; }
     };
 
-    void joinHeaderOfParent(int pair);
+    void addPairToHeaderOfParent(int pair);
     void solveFlowCases(std::span<const FlowCase>);
 
     void calculateResistances(FlowCase, Sweep);

@@ -67,8 +67,8 @@ static Notices noticesOfHeaderFault(const PipingNetwork &network, int firstPair)
         return {{"*Reverse Return System requires \ra minimum of 2 cascaded Reverse Return pipe pairs (3 Circuits).",
                  firstKey}};
 
-    // If a later pair is faulty, a notice about this pair usually comes first and lets the window select it. The last
-    // notice is about the whole header and always selects the header's second pair.
+    // The notice about the whole header names the second pair, whichever pair is faulty. noticesOfMissingCircuit puts a
+    // notice about the faulty pair itself before it, unless this pair is its parent's first child.
     const PipingNotice aboutHeader{"*Reverse Return System" + rule, network.units[secondPair].key};
     for (int pair = secondPair; pair != PipingNetwork::none; pair = reverseReturnChild(network, pair)) {
         if (!hasRequiredCircuitBeside(network, pair))

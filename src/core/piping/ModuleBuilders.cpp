@@ -108,9 +108,9 @@ private:
 
     bool needsCircuits() const { return m_circuits < m_circuitsNeeded; }
 
-    // Returns whether a loop ends with this circuit, the one with the number `inRow` in this row of the outlet. The
-    // formula isn't exact if rows and loops don't fit together: loops of 6 circuits in rows of 4 become loops of 7 and
-    // 1. It is kept nevertheless, so that the same settings always give the same module.
+    // Returns whether a loop ends with this circuit, the one with the number `inRow` in this row of the outlet. This is
+    // exact if each loop fills whole rows, or each row whole loops. Otherwise it isn't: loops of 6 circuits in rows of
+    // 4 become loops of 7 and 1. It is kept nevertheless, so that the same settings always give the same module.
     bool isLoopFull(int row, int inRow) const { return inRow * row % m_perLoop == 0; }
 
     // Adds the circuits that are connected to one outlet: to the runout or to a section of the header. Each circuit is
@@ -119,7 +119,7 @@ private:
     {
         int above = outlet;
         for (int row = 1; row <= m_rowsPerOutlet && needsCircuits(); ++row) {
-            if (row > 1)
+            if (row > 1) // a supply and a return pipe lead from row to row
                 above = appendUnit(m_module, m_pairBetweenRows, above);
             for (int inRow = 1; inRow <= m_perRow && needsCircuits(); ++inRow) {
                 const int circuit = appendNumberedUnit(m_module, m_circuit, above, ++m_circuits);

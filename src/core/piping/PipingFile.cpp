@@ -289,7 +289,7 @@ void savePipingFile(const PipingDocument &document, const QString &path)
     if (!document.network.units.empty())
         files.push_back({nodeTreePath(path), encodeNodeTree(document.network)});
     files.push_back({path, project.bytes()});
-    writeFiles(files);
+    writeAllFilesOrNone(files);
 }
 
 bool wouldReplaceForeignTree(const PipingDocument &document, const QString &path)

@@ -54,11 +54,11 @@ int PipingNetwork::level(int place) const
     return levels;
 }
 
-int PipingNetwork::heightOfSubTree(const std::vector<int> &parentsFirst) const
+int PipingNetwork::heightOfSubTree(const std::vector<int> &subTreeParentsFirst) const
 {
     std::vector<int> levels(units.size());
-    for (const int place : parentsFirst)
-        levels[place] = place == parentsFirst.front() ? 1 : levels[units[place].parent] + 1;
+    for (const int place : subTreeParentsFirst)
+        levels[place] = place == subTreeParentsFirst.front() ? 1 : levels[units[place].parent] + 1;
     return std::ranges::max(levels);
 }
 
@@ -129,7 +129,8 @@ void PipingNetwork::remove(int top)
     std::vector<bool> isRemoved(units.size());
     for (const int place : subTree(top))
         isRemoved[place] = true;
-    std::vector<int> newPlace(units.size(), none); // the remaining elements close the gaps
+    // The remaining elements close the gaps in `units`. So all indexes in `units`, the places, must be renewed.
+    std::vector<int> newPlace(units.size(), none);
     int kept = 0;
     for (size_t place = 0; place < units.size(); ++place) {
         if (!isRemoved[place])
@@ -138,9 +139,9 @@ void PipingNetwork::remove(int top)
 
     const auto renew = [&newPlace](int &place) { place = place == none ? none : newPlace[place]; };
     std::ranges::for_each(roots, renew);
-    std::ranges::for_each(m_places, renew);
+    std::ranges::for_each(m_places, renew); // the place of each key
     m_places.removeIf([](const auto &entry) { return entry.value() == none; });
-    for (int place = 0; place < int(units.size()); ++place) {
+    for (int place = 0; place < int(units.size()); ++place) { // the old places
         if (isRemoved[place])
             continue;
         renew(units[place].parent);

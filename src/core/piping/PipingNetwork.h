@@ -55,7 +55,7 @@ public:
 private:
     Places &siblingsBelow(int parent) { return parent == none ? roots : units[parent].children; }
     void detach(int place);
-    int heightOfSubTree(const std::vector<int> &parentsFirst) const; // the number of its levels
+    int heightOfSubTree(const std::vector<int> &subTreeParentsFirst) const; // the number of its levels
     void checkLimitsAndReserve(size_t count, int deepestLevel);
     void registerLastUnit(int parent); // gives the last element in `units` a new key and attaches it to the parent
 

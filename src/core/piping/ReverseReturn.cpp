@@ -42,7 +42,8 @@ double improveFlowSplit(LadderSplit &split, const Ladder &ladder, Loss (*loss)(d
     //     change[mesh] = constantPart[mesh] + factorOfNext[mesh] * change[mesh + 1]
     std::vector<double> constantPart(meshes), factorOfNext(meshes);
     Loss previousRung = loss(ladder.rungs[0], split.rungShare(0));
-    // The replacement cancels a part of previousRung.slope on the left side of the equation. This is the rest.
+    // What replaces change[mesh - 1] contains change[mesh], too. This part moves to the left side of the equation,
+    // where it leaves only previousRung.slope * (1 - factorOfNext[mesh - 1]). For the first mesh, nothing is replaced.
     double restOfPreviousSlope = previousRung.slope;
     for (size_t mesh = 0; mesh < meshes; ++mesh) {
         const Loss nextRung = loss(ladder.rungs[mesh + 1], split.rungShare(mesh + 1));
@@ -54,7 +55,7 @@ double improveFlowSplit(LadderSplit &split, const Ladder &ladder, Loss (*loss)(d
         const double slopeOfMesh = slopeWithoutNextRung + nextRung.slope;
         constantPart[mesh] = (imbalance + knownPartOfPrevious) / slopeOfMesh;
         factorOfNext[mesh] = nextRung.slope / slopeOfMesh;
-        // This is nextRung.slope * (1 - factorOfNext[mesh]), but without the rounding error of that subtraction.
+        // For the next mesh: nextRung.slope * (1 - factorOfNext[mesh]), without the rounding error of the subtraction.
         restOfPreviousSlope = slopeWithoutNextRung * factorOfNext[mesh];
         previousRung = nextRung;
     }

@@ -25,10 +25,11 @@ bool isOffered(TreeCommand command, const PipingDocument &document, const QStrin
     const PipingUnit *unit = network.find(key);
     const bool hasReverseReturnChild =
         unit && std::ranges::any_of(unit->children, [&](int child) { return network.units[child].isReverseReturn(); });
-    const bool isPipePair = unit && unit->unitType == UnitType::PipePair;
+    const bool isOrdinaryPipePair = unit && unit->unitType == UnitType::PipePair;
 
-    // A reverse-return child is the next section of a reverse-return header. Beside it, the menu offers no other new
-    // elements than circuits: the header can't fork, and each of its sections needs a circuit in parallel.
+    // A reverse-return header is a chain of reverse-return pairs with circuits in parallel. So below such a pair, the
+    // menu offers only circuits and the next pair of the chain. Beside a pair it offers only circuits, because the
+    // chain can't fork.
     //
     // Moving and pasting have other rules. For example, a pipe pair can be added below a circuit, but not moved there.
     using enum TreeCommand;
@@ -38,7 +39,7 @@ bool isOffered(TreeCommand command, const PipingDocument &document, const QStrin
     case AddCircuit: return true;
     case AddGHXModule:
     case AddManifold:
-    case AddUltraManifold: return !unit || (isPipePair && !hasReverseReturnChild);
+    case AddUltraManifold: return !unit || (isOrdinaryPipePair && !hasReverseReturnChild);
     case ManagePipesAndFittings:
     case Copy:
     case Delete: return unit;

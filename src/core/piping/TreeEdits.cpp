@@ -49,6 +49,8 @@ static QString refusalByKind(const PipingNetwork &network, UnitType placed, cons
 
     if (target.isCircuit()) // a circuit below another one is connected in series with it
         return placed == UnitType::Circuit ? "" : "*Can't copy pipe pairs to circuits.";
+    // A reverse-return header is a chain of reverse-return pairs. The element above it and each pair have one circuit
+    // beside the next pair. The following rules keep this shape.
     switch (placed) {
     case UnitType::PipePair:
         if (target.isReverseReturn())

@@ -91,7 +91,8 @@ void connectExportCommands(Korvane &shell)
                                                           {"mnuExportACGcentimeters", DrawingUnit::Centimeters}};
     for (const auto &[name, unit] : units)
         shell.onCommand(name, [&shell, unit = unit] { ExportGridToAutoCad(shell, unit); });
-    // This command lets the user choose one of the open designs. So it doesn't matter which design is active.
+    // This is the submenu with these four commands. They export the positions of bores from a grid file. The user
+    // chooses one of the open designs, so the submenu is enabled while any of them uses such a file.
     shell.enableWhile({"mnuExportAutoCadGrid"}, [&shell] {
         const auto windows = shell.windows();
         return std::any_of(windows.begin(), windows.end(), [](ChildWindow *window) {

@@ -117,11 +117,13 @@ static bool saveToFileAndAsStartValues(DesignWindow &design, const QString &path
 }
 
 // Lets the user choose a file and saves the design in it. Returns false if the design wasn't saved.
+//
+// The user is also asked whether to save the design's zones:
+// - for a new design, before the file is chosen, as in File > Save;
+// - for a design that has a file, afterwards, because its zone file is proposed under the design's new name.
 static bool saveDesignAs(Korvane &shell, DesignWindow &design)
 {
     design.settle();
-    // As in File > Save, the user is normally asked about the zones first, and then the design is saved. But if the
-    // design already has a file, its zone file is proposed under the design's new name, which must be known first.
     const bool isNew = design.document().designFile.isEmpty();
     if (isNew && !askToSaveZones(design))
         return false;
@@ -129,10 +131,10 @@ static bool saveDesignAs(Korvane &shell, DesignWindow &design)
     const QString path = saveFileDialog(proposedFile(&design, QFileInfo(unusedFile).fileName()));
     if (path.isEmpty() || warnIfOpenElsewhere(shell, path, &design))
         return false;
-    // For a new design, the question comes again if the chosen folder contains a zone file with the same name but other
-    // zones, because the design would open that file next time.
-    const bool asksAboutZonesNow = !isNew || !otherZoneFileNearDesign(design.document(), path).isEmpty();
-    if (asksAboutZonesNow && !askToSaveZones(design, path))
+    // If the chosen folder contains a zone file with the same name but other zones, a new design would open that file
+    // next time. So the user is asked again.
+    const bool wouldOpenOtherZones = isNew && !otherZoneFileNearDesign(design.document(), path).isEmpty();
+    if ((!isNew || wouldOpenOtherZones) && !askToSaveZones(design, path))
         return false;
     return saveToFileAndAsStartValues(design, path);
 }

@@ -55,6 +55,28 @@ Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea), m_splash(new Splash(m
     setWindowTitle(GetResString(Text::ProgramName));
     qApp->setWindowIcon(QIcon(":/icons/korvane.svg")); // the icon of all windows that don't set their own
     resize(1400, 900);
+    setUpWorkspace();
+    setUpViewAndUnits();
+    connectSettingsCommands();
+    connectOtherCommands();
+    enableCommands();
+    // The settings are read after the main window has opened, because messages need a window behind them.
+    QMetaObject::invokeMethod(this, &Korvane::applyStoredSettings, Qt::QueuedConnection);
+    // When the user logs out, endSession() must answer at once. After the signal, it is too late to cancel the logout.
+    connect(qApp, &QGuiApplication::commitDataRequest, this, &Korvane::endSession, Qt::DirectConnection);
+    qApp->installEventFilter(this); // so that Ctrl+A runs Save As, even while a box has the focus
+    new ClicksAndKeys(this);        // makes clicks and keys work in the same way on every desktop
+}
+
+// The workspace is deleted after the members of this class. Its windows must not call activated() then.
+Korvane::~Korvane()
+{
+    m_area->disconnect(this);
+}
+
+// Sets up the area in which the windows of designs and tools open.
+void Korvane::setUpWorkspace()
+{
     m_area->setBackground(colours::workspace);
     m_area->setHorizontalScrollBarPolicy(Qt::ScrollBarAsNeeded);
     m_area->setVerticalScrollBarPolicy(Qt::ScrollBarAsNeeded);
@@ -62,12 +84,12 @@ Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea), m_splash(new Splash(m
     // The standard context menu could hide the toolbar, but View > Show Toolbar would keep its tick.
     setContextMenuPolicy(Qt::NoContextMenu);
     connect(m_area, &QMdiArea::subWindowActivated, this, &Korvane::activated);
+}
 
+// Sets what the commands do that don't belong to the view, the units or the settings, and when they are enabled.
+void Korvane::connectOtherCommands()
+{
     onCommand("mnuFileExit", [this] { close(); });
-    setUpViewAndUnits();
-    connectSettingsCommands();
-    // The settings are read after the main window has opened, because messages need a window behind them.
-    QMetaObject::invokeMethod(this, &Korvane::applyStoredSettings, Qt::QueuedConnection);
     connect(command("Window")->menu(), &QMenu::aboutToShow, this, &Korvane::fillWindowMenu);
     enableWhile({"Window"}, [this] { return !m_windows.isEmpty(); });
     for (const Launcher &launcher : launchers)
@@ -77,17 +99,6 @@ Korvane::Korvane() : m_menus(*this), m_area(new QMdiArea), m_splash(new Splash(m
     connectExportCommands(*this);
     connectHelpCommands(*this);
     connect(command("File")->menu(), &QMenu::aboutToShow, this, &Korvane::enableCommands);
-    enableCommands();
-    // When the user logs out, endSession() must answer at once. After the signal, it is too late to cancel the logout.
-    connect(qApp, &QGuiApplication::commitDataRequest, this, &Korvane::endSession, Qt::DirectConnection);
-    qApp->installEventFilter(this); // so that Ctrl+A runs Save As, even while a box has the focus
-    new ClicksAndKeys(this); // makes clicks and keys work in the same way on every desktop
-}
-
-// The workspace is deleted after the members of this class. Its windows must not call activated() then.
-Korvane::~Korvane()
-{
-    m_area->disconnect(this);
 }
 
 void Korvane::setUpViewAndUnits()

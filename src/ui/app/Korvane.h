@@ -51,8 +51,10 @@ protected:
 private:
     bool closeWindowsUntilRefused(); // returns false if a window stays open
     void endSession(QSessionManager &session);
+    void setUpWorkspace();
     void setUpViewAndUnits();
     void connectSettingsCommands();
+    void connectOtherCommands();
     void openOrActivate(const Launcher &launcher);
     void forgetClosedWindowAndActivateFormer(ChildWindow *window);
     Units unitsOfActiveWindow() const;

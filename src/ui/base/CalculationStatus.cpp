@@ -19,9 +19,8 @@ CalculationStatus::CalculationStatus(const QString &tint)
 {
     m_progress->setObjectName("CAProgressLabel");
     m_progress->setTextVisible(false);
-    // A run disables the command that started it. Qt would then give the focus to the next entry box, and the next key
-    // would replace its number. So the bar takes the focus first. It does this just before it appears, and a hidden bar
-    // couldn't get the focus. That is why the bar is 0 pixels wide between runs, and not hidden.
+    // showProgressAndDisableCommands() gives the bar the focus just before the bar appears. A hidden bar couldn't get
+    // it. So between runs, the bar isn't hidden, but 0 pixels wide.
     m_progress->setFocusPolicy(Qt::ClickFocus);
     m_progress->setFixedSize(0, 8);
     setSizePolicy(QSizePolicy::Fixed, QSizePolicy::Preferred);

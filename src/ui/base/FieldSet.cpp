@@ -127,7 +127,7 @@ void FieldSet::connectControl(BoundField &field, QWidget *control)
     } else if (auto *option = qobject_cast<QRadioButton *>(control)) {
         if (!field.options)
             field.options = new QButtonGroup(this);
-        const int place = int(field.controls.size());
+        const int place = int(field.controls.size()); // the options before this one are already among the controls
         field.options->addButton(option, place);
         connect(option, &QRadioButton::clicked, this, [=] { pick(valueOfEntry(*bound, place)); });
     } else if (auto *text = qobject_cast<QPlainTextEdit *>(control)) {
@@ -502,9 +502,11 @@ void FieldSet::typedInto(BoundField &field, QLineEdit *box)
     copyToOtherBoxes(field, *box);
     const bool isFirstChange = !field.isBeingTyped;
     if (isFirstChange) {
+        // If the finished entry is refused, formerValue and savedState bring back what was there before. savedState is
+        // only cleared here: storeTypedValue() fills it before it changes anything.
         field.isBeingTyped = true;
         field.formerValue = field.value.read();
-        field.savedState.clear(); // storeTypedValue() saves the present state before it changes anything
+        field.savedState.clear();
     }
     if (const std::optional<Content> value = typedValue(field, box->text(), m_units))
         storeTypedValue(field, *value);
@@ -591,7 +593,8 @@ static QLineEdit *editedTextBox(QObject *focus)
     return list ? list->lineEdit() : qobject_cast<QLineEdit *>(focus);
 }
 
-// Clears the undo history of a box that the user leaves. Otherwise a later Undo could bring back an old entry.
+// Clears the undo history of a box that the user leaves. When the user comes back to the box, Undo then only takes back
+// what is typed from that time on.
 static void clearUndoHistory(QLineEdit &box)
 {
     if (box.isUndoAvailable() || box.isRedoAvailable())
@@ -626,7 +629,7 @@ bool FieldSet::eventFilter(QObject *object, QEvent *event)
         event->type() == QEvent::FocusOut && !isFocusLostOnlyForNow(*static_cast<QFocusEvent *>(event));
     if (userLeavesBox) {
         runAndShowError([&] { acceptOrUndoEntry(*field); });
-        clearUndoHistory(*editedTextBox(object)); // a later Undo must not bring back an entry that is already stored
+        clearUndoHistory(*editedTextBox(object)); // when the user comes back, Undo only takes back new typing
     }
     return false;
 }

@@ -59,11 +59,13 @@ void LongRun::startUnlessRunning(const LongWork &work)
         }
         run->finished.release();
     });
-    if (m_run->finished.tryAcquire(1, waitAtStart)) {
+    // Most calculations end within a moment. The window waits for that, so that no progress display flashes up.
+    const bool hasEndedAtOnce = m_run->finished.tryAcquire(1, waitAtStart);
+    if (hasEndedAtOnce) {
         storeResultsAndEnd();
     } else {
         emit progressed(0);
-        m_timer.start();
+        m_timer.start(); // checks regularly whether the calculation has ended, and then stores its results
     }
 }
 

@@ -10,7 +10,7 @@
 
 // Returns the number at the beginning of a cell: 12.5 for "12.5 gpm", 1.25 for the pipe size 1 1/4". Returns nothing if
 // the cell begins with a word.
-static std::optional<double> sumOfNumbersAtStart(QString text)
+static std::optional<double> numberAtStart(QString text)
 {
     std::optional<double> sum;
     for (const QString &word : text.remove('"').split(' ')) {
@@ -85,7 +85,7 @@ private:
         std::vector<std::pair<double, QString>> keys;
         for (const QStringList &row : table.rows) {
             const QString &cell = row[*sortColumn];
-            const auto number = *sortColumn < textColumns ? std::nullopt : sumOfNumbersAtStart(cell);
+            const auto number = *sortColumn < textColumns ? std::nullopt : numberAtStart(cell);
             keys.emplace_back(number.value_or(std::numeric_limits<double>::infinity()),
                               number ? QString() : cell.toCaseFolded());
         }

@@ -52,8 +52,7 @@ static void addOwnTestUnitPoints(frmConductivity &window, PageColumn *column)
         Row flow = fields.bind(numberBox(elementName("txtFitFlowRate", point)), &document.fitFlowRate[point], flowRule);
         const Row pressure = fields.bind(numberBox(elementName("txtFitPressureDrop", point)),
                                          &document.fitPressureDrop[point], pressureRule);
-        // Leaving a flow box tints the button even if nothing was typed. This is intended. The button is tinted for a
-        // pressure only if the user has typed it.
+        // Typing into any of these boxes tints the button. Leaving a flow box also does, even if nothing was typed.
         flow.onLeave([&window, tintButton] {
             tintButton();
             window.refresh();

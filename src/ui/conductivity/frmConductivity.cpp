@@ -258,7 +258,7 @@ bool frmConductivity::analyseAndShowGraph()
     markCurrent();         // removes the tint of the Calculate button
     m_fitOutdated = false; // removes the graph's note that its fitted line is out of date
     if (userSavesGraphData)
-        runAndShowError([this] { writeFiles({encodeAnalysis(m_document, fileName(), units())}); });
+        runAndShowError([this] { writeAllFilesOrNone({encodeAnalysis(m_document, fileName(), units())}); });
     if (graph()) {
         graph()->showTest(hourlyPoints(m_document), units());
     } else {

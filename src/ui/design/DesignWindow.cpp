@@ -367,8 +367,9 @@ private:
     {
         const Basis now = m_presentBasis();
         // The checksum of the loads contains the names of the heat pumps, so it changes when they are renamed, although
-        // the results stay right. This function was last called just before the renaming. If the loads were still the
-        // same then, only the names are new, and the new checksum replaces that of the results.
+        // the results stay right. The window for heat pumps refreshes all designs before it renames any pump, so
+        // m_sameLoads is up to date. If it is true, only the names are new, and the new checksum replaces that of the
+        // results.
         const bool onlyNamesChanged = m_pumpsRenamed && m_sameLoads;
         if (onlyNamesChanged)
             m_basisOfResults.loads = now.loads;
@@ -459,7 +460,7 @@ std::optional<HybridShare> DesignWindow::shareOfRunningCalculation() const
 void DesignWindow::startUnlessBusy(const LongWork &work, const std::optional<HybridShare> &towerAndBoiler,
                                    const std::function<void()> &onSuccess)
 {
-    const bool hasWork = work.calculate != nullptr;
+    const bool hasWork = work.calculate != nullptr; // false, for example, if the user has refused a long simulation
     if (!hasWork || m_status->run.isRunning())
         return; // the values stored below describe the running work, so they must stay
     m_basisOfRunningWork = basis();

@@ -13,7 +13,8 @@
 // the window repeats its boxes. `usual` has the temperatures in °F that replace impossible entries.
 static void addInletTemperatures(DesignWindow &window, PageColumn *column, const Sides<double> &usual)
 {
-    constexpr double highest = 212, insteadOfZero = 32; // °F; a typed 0 means the freezing point, in °C and in °F
+    // Temperatures in °F. A typed 0 becomes the freezing point, also if the window shows °F.
+    constexpr double highest = 212, insteadOfZero = 32;
     DesignDocument &document = window.document();
     Rows inlet(window.fields, column, "FLFrame(1)", Text::DesignInletFluidTemperatures);
     const auto addSide = [&](Side side) {
@@ -29,7 +30,7 @@ static void addInletTemperatures(DesignWindow &window, PageColumn *column, const
             .editableWhile([&document] { return !document.fixedLengthMode; })
             .onFinished([&window, &document, side] {
                 document.inletFromLoadsWindow[side] = false; // from now on, it is the value typed here
-                window.loads().applyEnteredConditions();
+                window.loads().updatePumpsForEnteredConditions();
             });
     };
     const Row coolingBox = addSide(cooling), heatingBox = addSide(heating);
@@ -55,8 +56,8 @@ void addFluidTab(DesignWindow &window, const FluidTabOptions &options)
     Rows(fields, page->left(), "FLFrame(2)", Text::DesignSystemFlowRate)
         .number("FLFlowRateText", Text::FlowRate, &document.flowRate, flowRule(quantity::flowPerTon))
         .onFinished([&window, &document] {
-            document.flowFromLoadsWindow = false;
-            window.loads().applyEnteredConditions();
+            document.flowFromLoadsWindow = false;             // from now on, it is the value typed here
+            window.loads().updatePumpsForEnteredConditions(); // their capacity and power depend on the flow
         });
     if (options.minimumFlow) {
         Rows minimum(fields, page->left(), "FLFrame(4)", Text::MinimumCircuitFlowRate);

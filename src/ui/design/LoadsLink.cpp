@@ -141,7 +141,7 @@ void LoadsLink::adoptLoadsFromWindow()
         document.flowRate = ofDesign.flowRate;
     const bool keepsOwnValues = document.inletTemp != ofWindow.inletTemp || document.flowRate != ofWindow.flowRate;
     if (keepsOwnValues)
-        applyEnteredConditions();
+        updatePumpsForEnteredConditions();
 }
 
 void LoadsLink::linkAndAdoptLoads(LoadsWindow *loads)
@@ -231,10 +231,12 @@ bool LoadsLink::askToSaveAndDisconnect(const std::function<SaveAnswer()> &askToS
     if (hasHiddenUnsavedZones() && !showZonesUnlessCancelled())
         return false;
     const bool mayClose = askToSaveDesignAndZones(askToSaveDesign);
-    LoadsWindow *loads = window();
-    if (loads && (otherDesign || mayClose))
-        loads->showLoadsOf(otherDesign); // without another design, the window shows its own loads
-
+    if (LoadsWindow *loads = window()) { // it shows the zones of this design
+        if (otherDesign)
+            loads->showLoadsOf(otherDesign);
+        else if (mayClose)
+            loads->showLoadsOf(nullptr); // the window's own loads
+    }
     if (mayClose)
         connectTo(nullptr);
     return mayClose;
@@ -404,7 +406,7 @@ static QString questionAboutLoadsFile(bool isFileGone, const QString &foundInste
     return reason + GetResString(isFileGone ? Text::SaveLoadsFirst : Text::SaveZoneFileFirst);
 }
 
-SaveAnswer LoadsLink::checkZoneFile(const QString &newFile)
+SaveAnswer LoadsLink::checkZoneFile(const QString &newDesign)
 {
     LoadsWindow *loads = window();
     const LoadsDocument &document = m_design.document();
@@ -414,13 +416,15 @@ SaveAnswer LoadsLink::checkZoneFile(const QString &newFile)
     // The file is lost for the design if it doesn't exist any more, or if the design would open another file next time.
     // This happens if the design's own folder has a file with the same name, because this folder is searched first.
     const bool isGone = isZoneFileMissing(document);
-    const QString foundInstead = otherZoneFileNearDesign(document, newFile);
+    const QString foundInstead = otherZoneFileNearDesign(document, newDesign);
     const bool isLost = isGone || !foundInstead.isEmpty();
     const QString lostFile = isLost ? zoneFileOf(document) : QString();
-    // If the user has said No to saving the zones of a lost file, File > Save doesn't ask about this file again.
-    const bool isSaveAs = !newFile.isEmpty(), saidNoBefore = lostFile == m_lostFileNotToAskAbout;
-    const bool mustAsk = document.differsFromFile() || (isLost && (isSaveAs || !saidNoBefore));
-    if (!mustAsk)
+    // If the user has said No to saving the zones of a lost file, File > Save doesn't ask about this file again. Save
+    // As does, because it makes a new design file.
+    const bool isSaveAs = !newDesign.isEmpty();
+    const bool saidNoBefore = isLost && lostFile == m_lostFileNotToAskAbout;
+    const bool asksAboutLostFile = isLost && (isSaveAs || !saidNoBefore);
+    if (!document.differsFromFile() && !asksAboutLostFile)
         return SaveAnswer::NotSaved;
 
     const auto answer = message(questionAboutLoadsFile(isGone, foundInstead), QMessageBox::NoIcon,
@@ -430,7 +434,8 @@ SaveAnswer LoadsLink::checkZoneFile(const QString &newFile)
         return SaveAnswer::NotSaved;
     }
     constexpr bool toldIfFileIsGone = true; // so the save dialog doesn't say so again
-    if (answer == QMessageBox::Yes && loads->LOSaveCommand_Click(newFile, toldIfFileIsGone))
+    // Asks for the name of the zone file and saves the zones there. The file also names the design to which it belongs.
+    if (answer == QMessageBox::Yes && loads->LOSaveCommand_Click(newDesign, toldIfFileIsGone))
         return SaveAnswer::Saved;
     message(GetResString(Text::ProjectFileNotSaved), QMessageBox::Warning);
     return SaveAnswer::Cancelled;
@@ -445,7 +450,7 @@ void LoadsLink::rateHeatPumps()
         document.ZoneList = m_design.pumpRating()->zonesRatedAt(document.ratingTemps());
 }
 
-void LoadsLink::applyEnteredConditions()
+void LoadsLink::updatePumpsForEnteredConditions()
 {
     if (LoadsWindow *loads = window())
         loads->updatePumpsForConditions();

@@ -47,16 +47,16 @@ public:
     bool askToSaveAndDisconnect(const std::function<SaveAnswer()> &askToSaveDesign);
     void detachDocument() noexcept; // call this before the design's document is destroyed
     // Call this before the design is saved. Its zones are in a file of their own. Asks whether to save them first, if
-    // they were changed or the design wouldn't find their file next time. newFile: the path that Save As gives the
+    // they were changed or the design wouldn't find their file next time. newDesign: the path that Save As gives the
     // design. For File > Save it is empty.
-    SaveAnswer checkZoneFile(const QString &newFile);
+    SaveAnswer checkZoneFile(const QString &newDesign);
 
     // Rates the heat pumps at the present water temperatures. Call this after the length mode was changed, because each
     // mode has its own temperatures.
     void rateHeatPumps();
     // Call this after the user entered temperatures or flow in the design. The loads window may then choose more
     // suitable heat pumps.
-    void applyEnteredConditions();
+    void updatePumpsForEnteredConditions();
     // Call this after the temperatures of a given field were calculated. Rates the heat pumps at these temperatures and
     // warns of unsuitable ones.
     void ratePumpsAndWarn();

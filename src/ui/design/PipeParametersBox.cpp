@@ -26,7 +26,7 @@ static void updateResistance(PipeInputs &pipe, const PipeParametersOptions &opti
 
 // Changes the type and size of the pipe, and its diameters to those in the catalogue. Restores the former pipe if the
 // new one isn't accepted.
-static void choosePipeOrUndo(PipeInputs &pipe, PipeChoice::Chosen chosen, const PipeParametersOptions &options)
+static void choosePipeIfAccepted(PipeInputs &pipe, PipeChoice::Chosen chosen, const PipeParametersOptions &options)
 {
     const PipeInputs before = pipe;
     pipe.pipeTypeIndex = chosen.type;
@@ -109,9 +109,12 @@ static void addResistance(Rows &rows, PipeInputs &pipe, const PipeParametersOpti
 
 void addPipeParameters(Rows rows, Shell &shell, PipeInputs &pipe, const PipeParametersOptions &options)
 {
-    const PipeChoice choice{[&pipe] { return PipeChoice::Chosen{pipe.pipeTypeIndex, pipe.pipeSizeIndex}; },
-                            [&pipe, options](PipeChoice::Chosen chosen) { choosePipeOrUndo(pipe, chosen, options); },
-                            options.smallestSize, options.largestSize};
+    const PipeChoice choice{
+        [&pipe] {
+            return PipeChoice::Chosen{pipe.pipeTypeIndex, pipe.pipeSizeIndex};
+        },
+        [&pipe, options](PipeChoice::Chosen chosen) { choosePipeIfAccepted(pipe, chosen, options); },
+        options.smallestSize, options.largestSize};
     rows.list("PIPipeResistanceCombo(0)", Text::PipeTypeCaption, choice.types(), choice.type());
     rows.list("PIPipeResistanceCombo(1)", Text::FlowType, textList::flowTypes, &pipe.flowRegime)
         .onEachChange([&pipe, options] { updateResistance(pipe, options); });

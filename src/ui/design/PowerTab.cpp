@@ -69,7 +69,7 @@ static void addCoolingTower(DesignWindow &window, PageColumn *column, const Cond
     const Row efficiencies = tower.boxPair({"EKWPumpEfficiencyText", 1}, Text::MotorEfficiency,
                                            {pump.efficiency, fan.efficiency}, efficiencyRule);
     for (Row boxes : {powers, efficiencies}) {
-        boxes.plainBoxPair();
+        boxes.plainBoxPair(); // removes the colours for cooling and heating, which pairs of boxes usually have
         Row ofPump = boxes[0], ofFan = boxes[1];
         ofPump.onEachChange([pump] { pump.updateInput(); });
         ofFan.onEachChange([fan] { fan.updateInput(); });

@@ -19,8 +19,8 @@ static void addTaxCredits(frmFinance &window, PageColumn *column)
             mark(box, "excluded", credit == 0 && otherCredit != 0);
         });
     };
-    addCredit("txtTaxCredit(0)", input::investmentCredit, tax.fixedTaxCredit);
-    addCredit("txtTaxCredit(1)", input::fixedCredit, tax.percentageTaxCredit);
+    addCredit("txtTaxCredit(0)", input::percentageTaxCredit, tax.fixedTaxCredit);
+    addCredit("txtTaxCredit(1)", input::fixedTaxCredit, tax.percentageTaxCredit);
 }
 
 static void addDepreciation(frmFinance &window, PageColumn *column)
@@ -35,6 +35,8 @@ static void addDepreciation(frmFinance &window, PageColumn *column)
     depreciation.input("txtTaxCredit(4)", input::bonusDepreciation, tax);
     depreciation.input("txtTaxCredit(2)", input::conventionalSchedule, tax);
     depreciation.gap();
+    // The geothermal system is depreciated by the MACRS schedule, or evenly over a number of years that the user
+    // enters.
     check(input::geothermalSchedule.caption, "macrsCheck", Text::MACRS, document.macrsCheck);
     depreciation.input("txtTaxCredit(3)", input::geothermalSchedule.called(Text::StraightLineDepreciation), tax)
         .enabledWhile([&] { return !document.macrsCheck; });

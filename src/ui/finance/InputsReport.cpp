@@ -207,8 +207,8 @@ Table InputTables::buildingCosts() const
 
 Table InputTables::taxCredits() const
 {
-    return form(Text::TaxIncentives, {inputRow("InvestmentTaxCredit", input::investmentCredit, m_inputs.taxData),
-                                      inputRow("FixedTaxCredit", input::fixedCredit, m_inputs.taxData)});
+    return form(Text::TaxIncentives, {inputRow("InvestmentTaxCredit", input::percentageTaxCredit, m_inputs.taxData),
+                                      inputRow("FixedTaxCredit", input::fixedTaxCredit, m_inputs.taxData)});
 }
 
 Table InputTables::depreciation(bool withConventionalSchedule) const

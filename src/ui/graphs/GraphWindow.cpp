@@ -196,7 +196,7 @@ QStringList GraphWindow::numberedPictureFiles(const QString &path) const
 // Saves all views, each as a picture in a file of its own.
 void GraphWindow::Save_Selected(const QString &path)
 {
-    writeFiles(picturesOfAllViews(path));
+    writeAllFilesOrNone(picturesOfAllViews(path));
 }
 
 // Returns a picture of each view, with the name of its file. For this, the window shows one view after the other, and

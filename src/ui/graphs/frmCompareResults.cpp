@@ -142,9 +142,10 @@ void frmCompareResults::print()
     ReportWindow::updateOrOpen(this, compareReport(m_project, m_results, m_isCurrent()), ReportWindow::usualSize);
 }
 
-frmCompareResults *frmCompareResults::compare(Shell &shell, const QString &designCaption,
-                                              const ProjectInfo &project, const std::array<SavedResults, 3> &saved,
-                                              Units units, std::function<bool()> current)
+frmCompareResults *frmCompareResults::showComparison(Shell &shell, const QString &designCaption,
+                                                     const ProjectInfo &project,
+                                                     const std::array<SavedResults, 3> &saved, Units units,
+                                                     std::function<bool()> current)
 {
     auto *open = qobject_cast<frmCompareResults *>(shell.window("frmCompareResults"));
     frmCompareResults *window = open ? open : new frmCompareResults(shell);

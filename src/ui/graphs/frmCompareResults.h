@@ -19,9 +19,9 @@ public:
 
     // Shows the comparison for a design. If the window is already open with another design, the new comparison replaces
     // the old one. `current` returns false once the results are out of date.
-    static frmCompareResults *compare(Shell &shell, const QString &designCaption, const ProjectInfo &project,
-                                      const std::array<SavedResults, 3> &saved, Units units,
-                                      std::function<bool()> current);
+    static frmCompareResults *showComparison(Shell &shell, const QString &designCaption, const ProjectInfo &project,
+                                             const std::array<SavedResults, 3> &saved, Units units,
+                                             std::function<bool()> current);
 
     void Form_Activate() override;
     bool followsUnitsMenu() const override { return false; }

@@ -131,12 +131,11 @@ static ChartSeries curveOf(const GraphSeries &shown, const GraphedSteps &results
     const bool isTemperature = shown.axis == Temperature;
     // A simulation stores each month with the temperatures at its beginning, which is the end of the month before.
     const bool isAtEndOfMonthBefore = isTemperature && !results.hourly && !results.inletOnly;
-    const qsizetype placeOfFirstStep = isAtEndOfMonthBefore ? 0 : 1;
     // Curves of monthly temperatures begin with the second month, also if there are only inlet temperatures.
-    const qsizetype firstShownStep = isAtEndOfMonthBefore || results.inletOnly ? 1 : 0;
-    for (qsizetype step = firstShownStep; step < results.steps.size(); ++step)
-        add(results.steps[step], placeOfFirstStep + step);
-    if (results.afterwards && isTemperature)
+    const bool leavesOutFirstMonth = isAtEndOfMonthBefore || results.inletOnly;
+    for (qsizetype number = leavesOutFirstMonth ? 2 : 1; number <= results.steps.size(); ++number)
+        add(results.steps[number - 1], isAtEndOfMonthBefore ? number - 1 : number);
+    if (results.afterwards && isTemperature) // the temperatures at the end of the last month or hour
         add(*results.afterwards, lastStepOnTimeAxis(results));
     return curve;
 }

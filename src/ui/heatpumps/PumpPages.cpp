@@ -159,7 +159,7 @@ Row PumpTabs::makeRatingFlowBox(int side, int flow)
 }
 
 // Returns the fit that calculates the coefficients from this side's ratings.
-static PumpFit sourceFit(int side)
+static PumpFit fitOfRatings(int side)
 {
     return side == cooling ? CoolingSource : HeatingSource;
 }
@@ -192,14 +192,14 @@ void PumpTabs::addRatingRow(Grid &grid, int side, int level)
 {
     const int row = FirstRatingRow + level;
     const auto temperature = [=](pump &pump) -> double & { return pump.rating(side, level).temperature; };
-    const auto updateTest = [=, this](EditedPump &pump) {
-        if (level == middleRating) // the Test tab proposes this temperature
+    QLineEdit *temperatureBox = numberBox(elementName(sideName[side] + QString("EWTText"), level), side);
+    const auto alsoProposeForTest = [=, this](EditedPump &pump) {
+        if (level == middleRating) // the Test tab, where the user tries out the heat pump, begins with this temperature
             m_test.sourceEWT[side] = temperature(pump);
     };
-    QLineEdit *temperatureBox = numberBox(elementName(sideName[side] + QString("EWTText"), level), side);
     grid.put(row, temperatureColumn,
              input(temperatureBox, temperature, pumpRule::sourceTemperature[side])
-                 .on(onLeaveMarkCoefficientsStale(sourceFit(side), updateTest)));
+                 .on(onLeaveMarkCoefficientsStale(fitOfRatings(side), alsoProposeForTest)));
     for (const int flow : {firstFlow, secondFlow}) {
         const int capacityColumn = columnOfFlow[flow], powerColumn = capacityColumn + 1;
         grid.put(row, capacityColumn, ratedValueBox(side, level, flow, &HeatMode::capacity));
@@ -219,7 +219,7 @@ Row PumpTabs::ratedValueBox(int side, int level, int flow, double HeatMode::*val
     };
     return input(valueBox(elementName(array, level), side), rated,
                  isCapacity ? pumpRule::ratedCapacity : pumpRule::ratedPower)
-        .on(onLeaveMarkCoefficientsStale(sourceFit(side)));
+        .on(onLeaveMarkCoefficientsStale(fitOfRatings(side)));
 }
 
 // Adds the coefficients of the curves for capacity and power, and the factors for the second flow rate.
@@ -256,7 +256,7 @@ QWidget *PumpTabs::sourceRatingsPage(int side)
         addRatingRow(grid, side, level);
     addSourceCoefficients(grid, side);
     grid.gap(gapBetweenFlows);
-    ratings->line({fitButton(elementName("CalculateCoefficientsCommand", side), sourceFit(side))});
+    ratings->line({fitButton(elementName("CalculateCoefficientsCommand", side), fitOfRatings(side))});
     return page;
 }
 
@@ -311,6 +311,7 @@ void PumpTabs::addCorrectionPoint(Grid &grid, PumpFit page, int side, int row)
         = nameNumberedOverBothPages(name + "CorrectionsCapacityFactorText", page, row, correctionsPerSide);
     const QString powerName =
         nameNumberedOverBothPages(name + "CorrectionsPowerFactorText", page, row, correctionsPerSide);
+    // Only the boxes for the points have a name of their own on each page. So their numbers begin at 0 on both pages.
     const QString pointName = elementName(name + (page == LoadFlows ? "PercentNominalText" : "ELTText"), row);
     const FieldRule &pointRule = page == LoadFlows ? pumpRule::percent : pumpRule::loadTemperature;
 
@@ -404,14 +405,14 @@ void PumpTabs::addTestConditions(PageColumn *column)
         return m_type == waterToAir ? GetResString(Text::EATWetBulb) + " / " + GetResString(Text::EATDryBulb)
                                     : GetResString(Text::EWT);
     };
-    // Leaving a box colours the Test button. Running the test doesn't remove the colour. Only another heat pump, other
-    // units or new coefficients do.
-    const auto markTestStale = [this] {
-        m_testStale = true;
+    // The Test button is coloured as soon as the user has been in one of these boxes. It stays so after the test was
+    // run, until the page shows another heat pump, other units or new coefficients.
+    const auto colourTestButton = [this] {
+        m_isTestButtonColoured = true;
         refresh();
     };
     // The conditions aren't stored with the heat pump, so changing them doesn't emit inputChanged.
-    const FieldEvents whenBoxIsLeft{.left = markTestStale, .emitsInputChanged = false};
+    const FieldEvents whenBoxIsLeft{.left = colourTestButton, .emitsInputChanged = false};
 
     Rows source(m_fields, column, "SourceLoadLabel(0)", Text::SourceHead);
     source.addEventsToRows(whenBoxIsLeft);

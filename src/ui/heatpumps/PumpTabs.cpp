@@ -112,7 +112,7 @@ void PumpTabs::fitCoefficients(PumpFit fit)
 
 void PumpTabs::clearTest()
 {
-    m_testStale = false;
+    m_isTestButtonColoured = false;
     m_results = {};
 }
 
@@ -141,7 +141,7 @@ void PumpTabs::showSelectedPumpAndRestartTest()
 void PumpTabs::showInUnits(Units units)
 {
     m_units = units;
-    m_testStale = false;
+    m_isTestButtonColoured = false;
     refresh();
 }
 
@@ -158,5 +158,5 @@ void PumpTabs::refresh()
     };
     for (const PumpFit fit : allFits)
         markStale(m_fitButtons[fit], pump && pump->stale[fit]);
-    markStale(TestCommand, m_testStale);
+    markStale(TestCommand, m_isTestButtonColoured);
 }

@@ -76,7 +76,7 @@ private:
     coefficients m_coefficients; // of the selected heat pump, in the units shown
     TestConditions m_test;
     Sides<SideRating> m_results;
-    bool m_testStale = false;
+    bool m_isTestButtonColoured = false;
     int m_type = waterToAir;
     // The load temperatures from before the user chose another type of heat pump. They are restored if the user chooses
     // the former type again.

@@ -58,8 +58,8 @@ void SeriesForm::addMakerBoxes(PageColumn *column)
 void SeriesForm::addSeriesBoxesAndButtons(PageColumn *column)
 {
     PumpSeriesInfo &series = m_entry.series;
-    // The file name is stored without extension. An extension that the user has typed is removed when one of the two
-    // boxes for the names loses the focus.
+    // The file name is stored without extension. Leaving its box removes an extension. So does leaving the box above
+    // it, because the series that is being edited may already have a file name with an extension.
     const auto cutFileNameAtDot = [this] {
         m_entry.series.FileName = m_entry.series.FileName.section('.', 0, 0);
         m_fields.show();

@@ -258,7 +258,7 @@ bool frmHPEdit::SaveCommand_Click()
     const bool saved = confirmOverwriting() && runAndShowError([this] { saveSeries(m_document); });
     refresh();
     if (saved) {
-        renamePumpsInWindows(renamed);
+        renamePumpsInOpenWindows(renamed);
         refreshOtherWindows();
         warnOfUnfittedPumps();
     }
@@ -282,7 +282,7 @@ void frmHPEdit::letDesignsReadZoneFiles()
     refreshOtherWindows();
 }
 
-void frmHPEdit::renamePumpsInWindows(const std::vector<RenamedSeries> &renamed)
+void frmHPEdit::renamePumpsInOpenWindows(const std::vector<RenamedSeries> &renamed)
 {
     for (ChildWindow *window : m_shell.windows()) {
         if (auto *user = dynamic_cast<CatalogueUser *>(window))
@@ -321,8 +321,8 @@ void frmHPEdit::ProceedCommand_Click()
     std::vector<RenamedSeries> renamed;
     if (editing)
         renamed = findRenamedSeries(m_document, entry);
-    // Designs find their heat pumps in the catalogue by name. So a design whose zone file was changed reads it now,
-    // while the catalogue still knows the names in it.
+    // Zones find their heat pumps in the catalogue by name, and this change can rename a series. If the zone file of an
+    // open design was changed, the design must read it before, while the catalogue still has the names in this file.
     letDesignsReadZoneFiles();
     Text refused = noText;
     const bool done = runAndShowError([&] { refused = changeOrRefuseSeries(m_document, entry, change); });
@@ -333,7 +333,7 @@ void frmHPEdit::ProceedCommand_Click()
         return;
     }
     showSavedSeriesAndSelectPump(editing ? m_row : 0);
-    renamePumpsInWindows(renamed);
+    renamePumpsInOpenWindows(renamed);
     refreshOtherWindows();
     // changeOrRefuseSeries() has also saved the heat pumps of the edited series, so the user gets the same warning as
     // after Save.

@@ -40,7 +40,7 @@ private:
     void refreshOtherWindows();
     void letDesignsReadZoneFiles();
     // Updates the names of series and heat pumps in all windows that use them. Call this before refreshOtherWindows().
-    void renamePumpsInWindows(const std::vector<RenamedSeries> &renamed);
+    void renamePumpsInOpenWindows(const std::vector<RenamedSeries> &renamed);
     void warnOfUnfittedPumps();
     // Closes the open series. If there are unsaved changes, asks first whether to save them. Returns false if the user
     // cancels or saving fails; then the series stays open.

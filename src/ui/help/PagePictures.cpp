@@ -5,7 +5,7 @@
 
 #include <QPainter>
 
-static QImage blankImage(QSize size, double pixelRatio)
+static QImage transparentImage(QSize size, double pixelRatio)
 {
     QImage image(size * pixelRatio, QImage::Format_ARGB32_Premultiplied);
     image.setDevicePixelRatio(pixelRatio);
@@ -16,7 +16,7 @@ static QImage blankImage(QSize size, double pixelRatio)
 static QImage trenchPicture(const TrenchDrawing &drawing, double pixelRatio)
 {
     const QRect area(0, 0, 64, 64);
-    QImage image = blankImage(area.size(), pixelRatio);
+    QImage image = transparentImage(area.size(), pixelRatio);
     QPainter painter(&image);
     drawing.paint(painter, area, colours::text);
     return image;
@@ -30,7 +30,7 @@ static QImage spacingPicture(bool coil, double pixelRatio)
     SpacingDiagram diagram({});
     diagram.explain(arrangement);
     diagram.resize(QSize(320, 0).expandedTo(diagram.minimumSize()));
-    QImage image = blankImage(diagram.size(), pixelRatio);
+    QImage image = transparentImage(diagram.size(), pixelRatio);
     diagram.render(&image, {}, {}, QWidget::DrawChildren);
     return image;
 }

@@ -29,7 +29,8 @@ static void addLoadTemperatures(Rows &rows, const ControlNames &boxes, const Sid
         rows.number(boxes[side], captions[side], value, rules::designLoadTemp(usual[side]))
             .inColourOf(side)
             .onFinished([&model, value, usual = usual[side]] {
-                // The rule also replaces 0 °C, which is the same temperature as 32 °F. So 32 °F is replaced, too.
+                // In metric units, the rule replaces a typed 0, which is 32 °F. So 32 °F is replaced in English units,
+                // too: the same temperature must have the same effect in both.
                 constexpr double zeroCelsiusInFahrenheit = 32;
                 if (*value() == zeroCelsiusInFahrenheit)
                     *value() = usual;

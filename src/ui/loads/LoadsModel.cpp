@@ -132,9 +132,11 @@ QStringList LoadsModel::overloadedSides()
     });
     return namesOfLoadedZoneSides(document().ZoneList, [&](const Zone &zone, int side) {
         const MiniPump &chosen = zone.pump;
-        const bool isIncomplete = chosen.lacksCapacity(side) || chosen.lacksPower(side);
-        if (isIncomplete)
-            return false; // sidesWithoutCapacity() or sidesWithoutPower() returns this side
+        // The user has entered only some of the heat pump's values for this side. The functions sidesWithoutCapacity()
+        // and sidesWithoutPower() return such sides. A side without any values isn't meant here.
+        const bool hasOnlySomeValues = chosen.lacksCapacity(side) || chosen.lacksPower(side);
+        if (hasOnlySomeValues)
+            return false;
         // For a side without a heat pump, the field is sized as if the pump needed no power. Beside zones with heat
         // pumps, the user may not notice this.
         if (!chosen.serves(side) && anyPump)

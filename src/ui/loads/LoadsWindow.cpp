@@ -117,8 +117,6 @@ QWidget *LoadsWindow::makeConditionsRow()
         updatePumpsForConditions();
         markEnteredTempsOutOfRange();
     };
-    // A design that is linked later takes over only those values that were typed in this row. So an entry also sets the
-    // mark inletFromLoadsWindow or flowFromLoadsWindow.
     row->addWidget(fields.output(label({}), unitOf(quantity::inletTemp)));
     for (const Side side : {cooling, heating}) {
         QLineEdit *box = numberBox(elementName("LOInletTempText", side), side);
@@ -126,17 +124,17 @@ QWidget *LoadsWindow::makeConditionsRow()
         // If the user has fixed the length of the ground loop, givenFieldTemps has the temperatures that follow from
         // it.
         const auto canBeTyped = [this] { return !document().givenFieldTemps; };
-        row->addWidget(
-            bind(box, temperature, rules::inletTemp[side]).editableWhile(canBeTyped).onFinished([=, this] {
-                document().inletFromLoadsWindow[side] = true;
-                rateAndCheckPumps();
-            }));
+        row->addWidget(bind(box, temperature, rules::inletTemp[side]).editableWhile(canBeTyped).onFinished([=, this] {
+            // When a design is linked to these zones later, it takes over only values that were typed in this row.
+            document().inletFromLoadsWindow[side] = true;
+            rateAndCheckPumps();
+        }));
     }
     row->addSpacing(20);
     row->addWidget(label({}, GetResString(Text::FlowRate)));
     const auto flowRate = [this] { return &document().flowRate; };
     row->addWidget(bind(numberBox("FLFlowRateText"), flowRate, rules::flowRate).onFinished([=, this] {
-        document().flowFromLoadsWindow = true;
+        document().flowFromLoadsWindow = true; // as for the temperatures
         rateAndCheckPumps();
     }));
     row->addWidget(fields.output(mutedLabel("FLFlowRateText.unit"), unitOf(quantity::flowPerTon)));
@@ -437,9 +435,9 @@ void LoadsWindow::useCalculatedOrFormerPumps(LoadsDocument &read, const std::vec
 }
 
 // Call this after the zones of a design were read again from their file. Gives `read` the inlet temperatures, the flow
-// rate and the series of the design, and adapts the heat pumps to them.
-void LoadsWindow::adaptToDesign(LoadsDocument &read, const LoadsDocument &design,
-                                const std::function<bool(const LoadsDocument &)> &wasCalculatedWith)
+// rate and the series of the design, and chooses other heat pumps if those in the file don't fit them.
+void LoadsWindow::applyConditionsAndChoosePumps(LoadsDocument &read, const LoadsDocument &design,
+                                                const std::function<bool(const LoadsDocument &)> &wasCalculatedWith)
 {
     const bool fileHasConditionsOfDesign = areEqualInFiles(read, design); // the inlet temperatures and the flow rate
     read.setEnteringFluid(design);
@@ -472,7 +470,7 @@ void LoadsWindow::rereadChangedZoneFile(LoadsDocument &design,
         return detachFromFile(design);
     if (m_model.isZoneManager())
         read.includesHourlyData = false; // the Zone Manager doesn't use hourly loads
-    adaptToDesign(read, design, wasCalculatedWith);
+    applyConditionsAndChoosePumps(read, design, wasCalculatedWith);
     design = std::move(read);
     if (servedDesign() == &design)
         showDocument(design.selectedZone);
@@ -494,15 +492,17 @@ static bool avoidsChangedFile(const QString &chosen, const QString &proposed, co
 }
 
 // Asks for a file name and saves the zones there. Returns false if they weren't saved. newDesign: the path that Save As
-// gives the design. afterQuestion: whether the user has just answered a question about saving, which also said if the
-// zones' file is gone.
+// gives the design. afterQuestion: whether the user has just answered a question about saving. If the zones' file was
+// gone, this question has said so.
 bool LoadsWindow::chooseFileAndSaveZones(const QString &newDesign, bool afterQuestion)
 {
     const QFileInfo proposed(proposedZoneFile(document(), newDesign));
-    // If the user chooses the zones' former file again, the save dialog warns if this file was changed elsewhere or is
-    // gone. But nobody is told twice that it is gone.
-    const bool knowsFileIsGone = afterQuestion && isZoneFileMissing(document());
-    const KnownFile former = document().hasZoneFile() && !knowsFileIsGone ? document().knownZoneFile : KnownFile();
+    // The file from which the zones were read. If the user chooses it again, the save dialog warns if it was changed
+    // elsewhere or is gone. Without a file here, the dialog doesn't warn.
+    KnownFile former;
+    const bool wasToldFileIsGone = afterQuestion && isZoneFileMissing(document());
+    if (document().hasZoneFile() && !wasToldFileIsGone)
+        former = document().knownZoneFile;
     const QString path =
         saveFileDialog({proposed.path(), proposed.fileName(), zoneFiles, FileChoice::lastFilter, former});
     if (path.isEmpty()) {
@@ -622,7 +622,7 @@ LoadsSource *LoadsWindow::chooseTransferTool()
 }
 
 // Copies the loads of the hours calculator or the importer to the selected zones. The loads of the calculator are for
-// one side only, so the user is asked whether they are for cooling or for heating.
+// one side only. The calculator proposes a side, but the user decides whether they are for cooling or for heating.
 void LoadsWindow::transferLoadsToSelectedZones()
 {
     settle();
@@ -632,9 +632,9 @@ void LoadsWindow::transferLoadsToSelectedZones()
     if (!tool->hasLoads())
         return void(message(GetResString(Text::NothingToTransfer), QMessageBox::Information));
     int side = cooling; // is ignored if the loads are for both sides
-    if (const std::optional<int> sideOfLoads = tool->sideOfLoads()) {
+    if (const std::optional<int> proposedSide = tool->sideOfLoads()) {
         const QStringList names{GetResString(Text::Cooling), GetResString(Text::Heating)};
-        const auto chosen = askTransferOption(GetResString(Text::TransferToWhichLoads), names, *sideOfLoads);
+        const auto chosen = askTransferOption(GetResString(Text::TransferToWhichLoads), names, *proposedSide);
         if (!chosen)
             return;
         side = *chosen;

@@ -69,11 +69,12 @@ public:
     bool LOSaveCommand_Click(const QString &newDesign = {}, bool afterQuestion = false);
     bool openZoneFile(const QString &path); // opens the file without a dialog; returns false after a failure
     // Reads the zones of a linked design again if their file has changed, for example because another design saved new
-    // loads there. Does nothing if this design has unsaved zones. The design keeps its inlet temperatures, flow rate
-    // and series. If the heat pumps in the file were chosen for others, the zones can get other heat pumps.
+    // loads there. Does nothing if this design has unsaved zones.
     //
-    // wasCalculatedWith: returns whether the design's results were calculated with these zones and heat pumps. If any
-    // choice of heat pumps makes this true, it is taken, so that the results stay current.
+    // The design keeps its inlet temperatures, flow rate and series. The heat pumps in the file may have been chosen
+    // for other temperatures or another flow rate. Then the zones can get other heat pumps: if possible, those with
+    // which the design was calculated, so that its results stay current. `wasCalculatedWith` returns whether the
+    // design was calculated with the given zones and heat pumps.
     void rereadChangedZoneFile(LoadsDocument &design,
                                const std::function<bool(const LoadsDocument &)> &wasCalculatedWith);
     // Asks whether to save the zones if they are unsaved. Returns false if the user cancels. extraText: is shown with
@@ -169,8 +170,8 @@ private:
     FieldSet::Restore makeUndoOfEntry();
     void connectButtonsForTools();
     void updatePumpsAndShowMessages(RatingMethod method);
-    void adaptToDesign(LoadsDocument &read, const LoadsDocument &design,
-                       const std::function<bool(const LoadsDocument &)> &wasCalculatedWith);
+    void applyConditionsAndChoosePumps(LoadsDocument &read, const LoadsDocument &design,
+                                       const std::function<bool(const LoadsDocument &)> &wasCalculatedWith);
     void useCalculatedOrFormerPumps(LoadsDocument &read, const std::vector<Zone> &former,
                                     const std::function<bool(const LoadsDocument &)> &wasCalculatedWith);
     LoadsSource *chooseTransferTool();

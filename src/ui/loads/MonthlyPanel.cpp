@@ -183,6 +183,8 @@ void MonthlyPanel::setDesignLoadsFromMonths()
     if (m_editable())
         messages = setDesignLoadsAndReturnWarnings(*zone(), yearsFromMonths(*zone(), months.givenSides));
     for (const int side : {cooling, heating}) {
+        // Months that the user has emptied are regarded as unknown. So the design day has kept its load, and the user
+        // may have to set it to 0.
         const bool monthsWereEmptied = months.before.hasMonths(side) && !zone()->hasMonths(side);
         const bool designDayHasLoad = designPeaks(*zone())[side] > 0;
         if (monthsWereEmptied && designDayHasLoad)

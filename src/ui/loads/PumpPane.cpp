@@ -43,29 +43,42 @@ void PumpPane::resetView()
     m_view = View::Specifications;
 }
 
+// Makes the box for the name of the heat pump. The name is used only when the user leaves the box, because its first
+// letters alone may be the name of another heat pump.
+QLineEdit *PumpPane::makeNameBox()
+{
+    const FieldValue shownName{
+        [this] { return zonePump() ? std::optional(m_typedName.value_or(zonePump()->name)) : std::nullopt; },
+        [this](const QString &typed) { m_typedName = typed; }};
+    auto *box = m_fields.bind(textBox("LOPumpNameText"), shownName).onFinished([this] { applyName(); }).as<QLineEdit>();
+    box->setPlaceholderText(GetResString(Text::SelectPlaceholder));
+    return box;
+}
+
+// Makes the box for the number of units. The pane shows the values of all units together. When the number changes, the
+// program calculates these values again with the catalogue.
+QLineEdit *PumpPane::makeNumberBox()
+{
+    const FieldValue units = at([this] { return zonePump(); }, &MiniPump::number);
+    auto *box = m_fields.bind(numberBox("LONumberOfUnitsText(0)"), units, rules::units)
+                    .onEachChange([this] {
+                        // If the catalogue doesn't have this heat pump, its values stay, and the user can type others.
+                        const bool isInCatalogue = m_model.knownPumpOf(*m_model.zone());
+                        if (!isInCatalogue)
+                            zonePump()->turnIntoCustomPump();
+                    })
+                    .as<QLineEdit>();
+    // The pane is a part of two windows. Only in the Zone Manager, the number can also be typed here. In Average Block
+    // Loads it is entered while choosing the heat pump.
+    setTypingAllowed(box, m_model.isZoneManager());
+    return box;
+}
+
 // Adds a row with the name of the heat pump and the number of its units.
 void PumpPane::addNameAndNumber(Rows &rows)
 {
-    // The name isn't stored while the user is typing, because its first letters may be the name of another heat pump.
-    const FieldValue pumpName{
-        [this] { return zonePump() ? std::optional(m_typedName.value_or(zonePump()->name)) : std::nullopt; },
-        [this](const QString &typed) { m_typedName = typed; }};
-    auto *name = m_fields.bind(textBox("LOPumpNameText"), pumpName).onFinished([this] { applyName(); }).as<QLineEdit>();
-    name->setPlaceholderText(GetResString(Text::SelectPlaceholder));
-    const FieldValue units = at([this] { return zonePump(); }, &MiniPump::number);
-    auto *number = m_fields.bind(numberBox("LONumberOfUnitsText(0)"), units, rules::units)
-                       .onEachChange([this] {
-                           // The values of a heat pump are those of all units together. For another number, they are
-                           // calculated with the catalogue. If the catalogue doesn't have this heat pump, it becomes a
-                           // custom one: its values stay, and the user can type others.
-                           if (!m_model.knownPumpOf(*m_model.zone()))
-                               zonePump()->turnIntoCustomPump();
-                       })
-                       .as<QLineEdit>();
-    // The pane is a part of two windows. Only in the Zone Manager, the number can also be typed here. In Average Block
-    // Loads it is entered while choosing the heat pump.
-    setTypingAllowed(number, m_model.isZoneManager());
-
+    QLineEdit *name = makeNameBox();
+    QLineEdit *number = makeNumberBox();
     auto *both = new QWidget;
     auto *row = new QHBoxLayout(both);
     row->setContentsMargins(0, 0, 0, 0);

@@ -49,6 +49,8 @@ private:
     void showCatalogue(const QString &series);
     void listPumpsOfSeries();
 
+    QLineEdit *makeNameBox();
+    QLineEdit *makeNumberBox();
     void addNameAndNumber(Rows &rows);
     MiniPump *zonePump() const; // returns the heat pump of the shown zone, or null without a zone
 

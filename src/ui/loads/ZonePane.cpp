@@ -72,8 +72,8 @@ FieldValue ZonePane::blockLoad(int block, int side) const
 // Adds the boxes for the loads of the design day, which is divided into four blocks of time. Returns the boxes of each
 // side from top to bottom.
 //
-// In Residential mode, the user may enter only a peak load for each side. It is stored in one of the blocks, and the
-// boxes of the other three are hidden.
+// In Residential mode, the user needs to enter only a peak load for each side. It is stored in one of the blocks. The
+// boxes of the other three are hidden, unless they still hold loads that were entered before.
 Sides<QList<QWidget *>> ZonePane::addDesignDay(Rows &loads)
 {
     const auto showsWholeDay = [this] { return !showsOnlyPeaks(); };
@@ -95,7 +95,7 @@ Sides<QList<QWidget *>> ZonePane::addDesignDay(Rows &loads)
         const bool holdsResidentialPeak = block == Zone::residentialBlock;
         if (!holdsResidentialPeak) {
             row.shownWhile(showsWholeDay);
-            // In Residential mode, old loads in these boxes keep them visible. When the user deletes the last one,
+            // A load in one of these boxes keeps all of them visible. When the user deletes the last load there,
             // showsOnlyPeaks() waits until the cursor has left the box.
             m_hideableBlocks.append({row[cooling], row[heating]});
         }

@@ -46,8 +46,10 @@ frmEqvHoursCalc::frmEqvHoursCalc(Shell &shell) : ChildWindow(shell, "frmEqvHours
 
     const Row run = fields.onClick(button("cmdEqvHours(0)", GetResString(Text::Calculate)),
                                    [this] { replaceTypedHours(); });
-    const Row clear = fields.onClick(button("cmdEqvHours(2)", GetResString(Text::Clear)),
-                                     [this] { showHoursOf({}, m_side); });
+    const Row clear = fields.onClick(button("cmdEqvHours(2)", GetResString(Text::Clear)), [this] {
+        m_loads = {};
+        replaceTypedHours();
+    });
     QPushButton *close = button("cmdEqvHours(1)", GetResString(Text::Close));
     connect(close, &QPushButton::clicked, this, &QWidget::close);
     fillWindow(this, rows.section(), {run, clear}, {close});

@@ -44,7 +44,8 @@ frmZoneManage::frmZoneManage(Shell &shell)
     window->setContentsMargins(12, 10, 12, 8);
     window->addWidget(tabLoads, 1);
     QHBoxLayout *strip = makeStatusStrip();
-    // The switch for metric units is shown only beside the tab for heat pumps. The window opens with the other tab.
+    // The switch for metric units applies to both tabs, but it is shown only beside the tab for heat pumps. On the
+    // other tab, which is open at first, the user can choose the units in the menu.
     strip->addWidget(MetricCheck);
     MetricCheck->hide();
     connect(tabLoads, &QTabWidget::currentChanged, this,

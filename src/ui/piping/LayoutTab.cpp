@@ -183,8 +183,9 @@ QWidget *LayoutTab::makePropertyPane()
                 applyFlowCaseToPumps(m_window.document(), FlowCase(formerCase));
             })
             .as<QComboBox>();
-    // The list itself stores the flow case. The window must also react, even if the user picks the same case again: it
-    // shows the tree's selected element in the property window, and uses Auto-Flow and Auto-Size only while purging.
+    // The list itself stores the flow case. chooseFlowCase() does the rest: it shows the tree's selected element in the
+    // property window, and switches Auto-Flow and Auto-Size off, or on again for purging. `activated` is also emitted
+    // if the user picks the same case again.
     connect(flowCase, &QComboBox::activated, this, [this](int chosen) {
         m_window.runCommand([&] { m_window.chooseFlowCase(FlowCase(chosen)); });
     });

@@ -66,8 +66,8 @@ FieldRule ModuleForm::circuitLengthRule() const
 }
 
 // Adds the section for the circuits of a GHX module and for the header to which they are connected. Returns the box for
-// the number of circuits. Controls that only this kind of module has get no number, so their names are written without
-// nameFor().
+// the number of circuits, so that the dialog can move the cursor there. The tab with the presets of all kinds of module
+// needs different names for their controls. So nameFor() adds the kind's number to names that several kinds have.
 QWidget *ModuleForm::addCircuitBoxesAndReturnNumberBox(PageColumn *column) const
 {
     ModuleSettings &settings = m_settings;

@@ -213,14 +213,16 @@ void PipingTree::scrollSidewaysToVisibleRows()
     if (m_changedByProgram)
         return; // the program has scrolled, not the user, and looks after the sideways position itself
     const int leftEdge = horizontalScrollBar()->value();
-    const int readableFrom = leftEdge + viewport()->width() / 4; // less of a caption in view isn't worth reading
+    const int endOfLeftQuarter = leftEdge + viewport()->width() / 4;
     int leftmostIcon = std::numeric_limits<int>::max();
     bool anyCaptionReadable = false;
     const QModelIndex first = indexAt({0, 0});
     const int bottom = viewport()->height();
     for (QModelIndex row = first; row.isValid() && visualRect(row).top() < bottom; row = indexBelow(row)) {
         leftmostIcon = std::min(leftmostIcon, iconPosition(row));
-        anyCaptionReadable |= iconPosition(row) + sizeHintForIndex(row).width() > readableFrom;
+        // A caption that ends in the left quarter of the view has hardly anything left to read.
+        const int captionEnd = iconPosition(row) + sizeHintForIndex(row).width();
+        anyCaptionReadable |= captionEnd > endOfLeftQuarter;
     }
     // If the user has scrolled to the right to read the ends of long captions, the view stays there.
     const bool readsCaptionEnds = m_userScrolledSideways && leftmostIcon < leftEdge && anyCaptionReadable;

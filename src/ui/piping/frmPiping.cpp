@@ -50,9 +50,9 @@ frmPiping::frmPiping(Shell &shell) : SingleDocumentWindow(shell, pipingKind())
         settle(); // stores what the user was typing on the former tab
         refresh();
     });
-    markCurrent(); // without elements, no results can be out of date
+    markCurrent(); // the window shows that no results are out of date, because there are no elements yet
     begin();       // reads the default inputs and shows everything
-    m_calculated = m_document; // there is nothing to calculate with these inputs, so they count as calculated
+    m_calculated = m_document; // after each change, markStale() compares the inputs with these
 }
 
 bool frmPiping::hasContent() const
@@ -193,7 +193,8 @@ void frmPiping::applyResultsAndShowNotices(const PipingRun &run)
         m_keyInPropertyWindow = m_selectedKey;
         markModified();
     }
-    if (run.complete) { // then the run has a document
+    // A complete run always has a document. A run can also have one if only some of the piping could be calculated.
+    if (run.complete) {
         m_calculated = m_document;
         // If the user has left the purge case meanwhile, the document's automation is switched off. But the results
         // were calculated with it.
@@ -204,6 +205,7 @@ void frmPiping::applyResultsAndShowNotices(const PipingRun &run)
         markStale();
     }
     for (const PipingNotice &notice : run.notices) {
+        // Selects the element that the notice is about, if any. This also shows the new results behind the message.
         select(notice.key.isEmpty() ? m_selectedKey : notice.key);
         message(notice.text);
     }

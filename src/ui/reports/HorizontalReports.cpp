@@ -30,6 +30,7 @@ private:
     Tables trenchTables() const;
     Table trenchLayout() const;
     Table pipesInTrench() const;
+    // In a horizontal design, fixedLengthMode means that the user has fixed the area of the field.
     Row fixedArea() const { return onOrOff("FixedAreaMode", Text::FixedArea, m_design.fixedLengthMode); }
     Tables slabTables() const;
     Table timeAndLongTermTemps() const;

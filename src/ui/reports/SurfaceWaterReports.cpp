@@ -193,10 +193,11 @@ void SurfaceWaterReports::addRemainingInputs(Report &report) const
 Report SurfaceWaterReports::concise() const
 {
     Report report = beginShortReport("rptSWShort", LoadsFilePlace::AmongInputs);
-    report.footerLogo = {};
+    report.footerLogo = {};                           // only the longer forms have a logo at the foot of each page
     report.pageNumbers = PageNumbers::IfSeveralPages; // long texts may need a second page
     beginResults(report);
-    // The first group of a table has a coloured background. In the second half, this group is empty.
+    // The first group of a table has a coloured background, which emphasises the lengths here. The second half has no
+    // lengths, so its first group is empty.
     Tables halves{results(m_results, {lengthRows, temperatureRows, loadRows}),
                   results(m_results, {{}, lossRows + flowRows, efficiencyRows})};
     for (Table &half : halves) {

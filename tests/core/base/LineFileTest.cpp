@@ -169,7 +169,7 @@ TEST(LineFile, changesAllFilesOrNone)
     const QString first = folder.filePath("first"), blocked = folder.filePath("blocked");
     writeFile(first, "old");
     QDir(folder.path()).mkpath("blocked/inside");
-    EXPECT_NE(errorOf([&] { writeFiles({{first, "new"}, {blocked, "new"}}); }), 0);
+    EXPECT_NE(errorOf([&] { writeAllFilesOrNone({{first, "new"}, {blocked, "new"}}); }), 0);
     EXPECT_EQ(readLines(first), QStringList{"old"});
 }
 
@@ -180,7 +180,7 @@ TEST(LineFile, writesALongFileInPiecesOrNotAtAll)
     const auto write = [&](const std::function<bool(int piece)> &proceed) {
         int made = 0;
         const auto rest = [made = 0]() mutable { return ++made > 3 ? QByteArray() : QByteArray::number(made); };
-        return writeFiles({{path, "0", rest}}, [&] { return proceed(++made); });
+        return writeAllFilesOrNone({{path, "0", rest}}, [&] { return proceed(++made); });
     };
     writeFile(path, "old");
     EXPECT_FALSE(write([](int piece) { return piece < 3; }));

@@ -60,8 +60,8 @@ TEST(TimeStepFile, WritesWhatItAndOtherProgramsRead)
 
     const QString months = folder.path("Monthly Data/MonthlyData_03-14-2012_09_05_07.txt");
     const FileContent hours = encodeTimeSteps(steps, true, design, Units::Metric);
-    writeFiles({encodeTimeSteps(steps, false, design, Units::English), hours,
-                encodeApsExchange(steps, {3412 * 8.76, 0}, design)});
+    writeAllFilesOrNone({encodeTimeSteps(steps, false, design, Units::English), hours,
+                         encodeApsExchange(steps, {3412 * 8.76, 0}, design)});
     const QStringList lines = readLines(months);
     EXPECT_EQ(lines[1], "Project Name: Café");
     EXPECT_EQ(lines[4], "Date: 03/14/2012 09:05:07");
@@ -99,7 +99,7 @@ TEST(TimeStepFile, HasOneEncodingHoweverLongItIs)
         for (const QString name : {"Office", "Caf\u00E9", "\u65E5\u672C"}) {
             design.projectName = name;
             const FileContent file = encodeTimeSteps(steps, true, design, Units::English);
-            writeFiles({file});
+            writeAllFilesOrNone({file});
             EXPECT_EQ(readLines(file.path)[1], "Project Name: " + name) << locale;
             EXPECT_EQ(readTimeSteps(file.path).steps, steps) << locale;
         }

@@ -241,7 +241,7 @@ static void separate(Document &document, PipeSeparation separation, double inche
 static void renewResistance(Document &document)
 {
     document.pipeResistance = calculatePipeResistance(document);
-    storeBuiltPipeAsRequested(document);
+    updateRequestedPipe(document);
 }
 
 static void pickSize(Document &document, int size)

@@ -178,7 +178,7 @@ TEST_F(CatalogueFile, keepsSeriesWithoutPumpsAndMakersWithoutSeries)
     catalogue[0].seriesInfo.clear();
     const FileContent list = encodePumpListFile(catalogue), series = encodeSeriesFile(catalogue, {1, 0}, {});
     EXPECT_EQ(series.bytes, "Tarnbeck Water 2-25 List Version 7.5\r\n0\r\n");
-    writeFiles({list, series});
+    writeAllFilesOrNone({list, series});
     const Catalogue written = catalogue;
     readPumpList(catalogue);
     EXPECT_EQ(catalogue, written);

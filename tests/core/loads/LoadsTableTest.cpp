@@ -90,6 +90,10 @@ TEST(LoadsTable, readsWhatSpreadsheetsExport)
          {kW, 2 * kW},
          true,
          {"Heating: Heating (kW) Zone 1"}},
+        {"Zone 100 west cooling (kW),Heating (kW)\n" + hours("1,2"),
+         {kW, 2 * kW},
+         true,
+         {"Cooling: Zone 100 west cooling (kW)"}},
         {"Zone 1 kW cooling,Heating (kWh) per month\n" + hours("1,2"),
          {kW, 2 * kW},
          true,
@@ -188,6 +192,7 @@ TEST(LoadsTable, refusesWhatCouldBeMisreadAndNamesTheLine)
         {"Cooling (kW),Heating (quads)\n" + hours("1,2"), "Line 1, column 2: the unit"},
         {"Cooling (kW),Heating (1000 kWh)\n" + hours("1,2"), "Line 1, column 2: the unit"},
         {"Cooling 1 000 kWh,Heating (kWh)\n" + hours("1,2"), "Line 1, column 1: the unit"},
+        {"Cooling (1000 Wth),Heating (kW)\n" + hours("1,2"), "Line 1, column 1: the unit"},
         {"Cooling (kBtu),Heating 10^6 Btu\n" + hours("1,2"), "Line 1, column 2: the unit"},
         {"Cooling (kBtu),Heating (10⁶ Btu)\n" + hours("1,2"), "Line 1, column 2: the unit"},
         {"Cooling (kWh) per m²,Heating (kWh) per m²\n" + hours("1,2"), "Line 1, column 1: the unit"},
@@ -216,6 +221,8 @@ TEST(LoadsTable, refusesWhatCouldBeMisreadAndNamesTheLine)
         {"Cooling;Heating\n" + hours("20,888;950"), "Line 2, column 1: it isn't clear whether the comma or point"},
         {"Site,Cooling total,Cooling peak,Heating total,Heating peak\n" + hours("Haus Max,1,2,3,4", 13),
          "13 rows of loads, in lines 2 to 14"},
+        {"Month,Cooling total,Cooling peak,Heating total,Heating peak\n" + hours("Jan,1,2,3,4", 11) + "Summe,11,2,33,4\n",
+         "11 rows of loads, in lines 2 to 12"},
         {"Cooling,Heating\n" + hours("1,2", 8784), "February 29.\nThe file has 8784 rows of loads, in lines 2 to 8785"},
     };
     for (const auto &[content, message] : files) {

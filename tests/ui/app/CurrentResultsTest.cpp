@@ -330,7 +330,7 @@ TEST_F(CurrentResults, FollowTheCatalogueWhileTheLoadsWindowServesAnotherDesign)
     readPumps(catalogue, place, pumps);
     for (pump &unit : pumps)
         unit.coefficients.watts[0][cooling] += 1;
-    writeFiles({encodeSeriesFile(catalogue, place, pumps)});
+    writeAllFilesOrNone({encodeSeriesFile(catalogue, place, pumps)});
     const double before = school.document().ZoneList[0].pump.watts[cooling];
     EXPECT_TRUE(school.resultsCurrent());
     school.LoadsHome->refresh();

@@ -40,7 +40,7 @@ TEST_F(Exports, TheActiveDesignsFieldGoesIntoAnIdfFileWhileItsResultsAreCurrent)
 
 TEST_F(Exports, AnApsFileIsRefusedPlainlyAndLeavesNothing)
 {
-    writeFiles({encodeApsExchange(QList<TimeStep>(24), {}, DesignDocument())});
+    writeAllFilesOrNone({encodeApsExchange(QList<TimeStep>(24), {}, DesignDocument())});
     korvane().command("mnuExportAPS")->setEnabled(true); // as after an hourly simulation
     DialogScript dialogs;
     dialogs.message("APS files are written by a converter of their own program, which this system doesn't have.",

@@ -234,7 +234,7 @@ TEST_F(ZoneManager, OffersASeriesAsSoonAsTheCatalogueHasIt)
     pump unit = NewPump(0);
     unit.name = "AD040";
     unit.coefficients.capacity[0] = {40, 30};
-    writeFiles({encodePumpListFile(catalogue), encodeSeriesFile(catalogue, {0, 0}, {unit})});
+    writeAllFilesOrNone({encodePumpListFile(catalogue), encodeSeriesFile(catalogue, {0, 0}, {unit})});
     window->Form_Activate();
     EXPECT_EQ(child<QComboBox>(*window, "HPManufacturerCombo").itemText(0), "Aarwater");
     EXPECT_EQ(child<QComboBox>(*window, "LOSeriesCombo").currentText(), "Air 8-25"); // the user's choice is kept

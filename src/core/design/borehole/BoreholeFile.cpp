@@ -115,8 +115,9 @@ static bool readOrWritePipeAndHole(ReaderOrWriter auto &file, auto &document)
     return isFileForPiles;
 }
 
-// Writes or reads the lines about the field of bores. A defaults file, which has the start values of new designs, lacks
-// the rows, the number of bores and the grid file.
+// Writes or reads the lines about the field of bores. `file` can also be a checksum of the inputs, which shows whether
+// the results are out of date. A defaults file, which has the start values of new designs, lacks the rows, the number
+// of bores and the grid file.
 template <ReaderOrWriter File> static void readOrWriteBoreField(File &file, auto &document, bool isDesignFile)
 {
     if (isDesignFile) {
@@ -138,13 +139,12 @@ template <ReaderOrWriter File> static void readOrWriteBoreField(File &file, auto
     const auto lengthLine = [&] { file.line(document.fixedBoreLength); };
     if (document.fixedLengthMode)
         lengthLine();
-    else // the length is then calculated and doesn't depend on this value
+    else // the length of the bores is calculated, so the results don't depend on fixedBoreLength
         skipWhenComparingInputs(file, lengthLine);
 }
 
 // Writes or reads the lines with the place of the zone file, the results, and the cooling tower and boiler. `file` can
-// also be a checksum of the inputs, which shows whether the results are out of date. It skips the lines that say
-// nothing about this.
+// also be a checksum of the inputs, which shows whether the results are out of date. The checksum ignores all texts.
 template <ReaderOrWriter File> static void readOrWriteZoneFileAndResults(File &file, auto &document, auto &results)
 {
     file.line(document.workingZoneFile);
@@ -157,7 +157,9 @@ template <ReaderOrWriter File> static void readOrWriteZoneFileAndResults(File &f
             readOrWritePair(file, *values);
     });
     readOrWritePair(file, document.hybridPercent);
-    skipWhenComparingInputs(file, [&] { // the other results don't depend on the size of tower and boiler
+    // Tower and boiler affect the ground loop only by the share of the load that they take: by hybridPercent and
+    // peakOnly. So a checksum skips their sizes.
+    skipWhenComparingInputs(file, [&] {
         readOrWriteTower(file, document.tower, results);
         file.line(results.boilerCapacity);
     });

@@ -11,8 +11,8 @@
 
 using modResource::GetResString;
 
-// Returns results for the Results tab, after a calculation of the design day. Only values are set that a simulation of
-// months or hours would find in another way, or not at all. The caller adds the other ones.
+// Returns results for the Results tab, after a calculation of the design day. Sets only the results that simulations of
+// months or hours calculate differently or don't have. The caller sets the others.
 static SavedResults designDayResults(const BoreholeDocument &document)
 {
     const BoreholeResults &results = document.results;
@@ -26,12 +26,13 @@ static SavedResults designDayResults(const BoreholeDocument &document)
     shown.savedSystemCOP = results.systemCOP;
     for (const int side : {cooling, heating}) {
         const double shareOnLoop = document.peakShareOnLoop(side); // what tower and boiler leave, from 0 to 1
-        const double flowForLoad = results.systemFlowRate[side], capacity = results.totalCapacity[side];
-        shown.savedFlowRate[side] = flowForLoad * shareOnLoop;
+        const double wholeLoad = results.unreducedPeakLoad[side];  // with the share of tower and boiler
+        const double flowForWholeLoad = results.systemFlowRate[side], capacity = results.totalCapacity[side];
+        shown.savedFlowRate[side] = flowForWholeLoad * shareOnLoop;
         // Like the load, the capacity is shown without the share of tower or boiler.
         shown.savedTotalCapacity[side] = capacity * shareOnLoop;
         // The flow is proportional to the load. This is the flow for a load that uses the full capacity.
-        shown.savedEquipFlowRate[side] = quotientOrZero(flowForLoad * capacity, results.unreducedPeakLoad[side]);
+        shown.savedEquipFlowRate[side] = quotientOrZero(flowForWholeLoad * capacity, wholeLoad);
     }
     return shown;
 }

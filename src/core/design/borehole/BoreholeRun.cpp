@@ -150,8 +150,9 @@ void failSidesWithImpossibleInlet(BoreholeRun &run)
     }
 }
 
-// Simulates a given field by months or hours, and checks the temperatures that it reaches. If cooling or heating has
-// failed, these are meaningless. All time steps are then removed, so that no graph, file or report shows them.
+// Simulates a given field by months or hours, and checks the temperatures that it reaches. Sets run.mayBeStored if the
+// simulation was completed. If cooling or heating has failed, the temperatures are meaningless. All time steps are then
+// removed, so that no graph, file or report shows them.
 void simulateAndCheckTemperatures(BoreholeRun &run, const BoreholeDocument &document, bool hourly, PumpRating &pumps,
                                   RunControl &control)
 {
@@ -193,6 +194,7 @@ BoreholeRun calculateOnce(const BoreholeDocument &document, const HybridShare &s
 
     if (simulated) {
         sizing.calculateGFunction(document.fixedBoreLength);
+        // This also sets run.mayBeStored.
         simulateAndCheckTemperatures(run, document, document.timeModeValue == TimeMode::Hourly, pumps, control);
         warnIfLoadsDifferFromDesignDay(run, document);
     } else if (document.fixedLengthMode) {
@@ -204,7 +206,8 @@ BoreholeRun calculateOnce(const BoreholeDocument &document, const HybridShare &s
         // then warns with the length that is stored here.
         sizing.storeLengthByGFunctionIfMuchLonger(pumps);
         // Finding a length with the g-function takes a while, so the user may have cancelled meanwhile.
-        const bool isCancelled = !control.proceed(1);
+        constexpr double allDone = 1;
+        const bool isCancelled = !control.proceed(allDone);
         run.mayBeStored = !isCancelled;
     }
     return std::move(run);
@@ -292,6 +295,7 @@ ModeRuns calculateModesToCompare(const BoreholeDocument &document, PumpRating &p
         BoreholeRun run = calculateBorehole(design, document.hybridShare(), pumps, control);
         addNewNotices(noticesOfAllModes, run.notices);
         if (run.mayBeStored) {
+            // The table of results is made from a design. So a copy of the run is stored in this copy of the design.
             storeRunAndUpdateInputs(design, BoreholeRun(run));
             runs.saved[size_t(mode)] = currentResults(design);
         }

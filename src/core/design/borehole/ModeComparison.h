@@ -8,8 +8,8 @@
 // and a number: (0) to (5) for the values, (6) for the caption.
 struct ComparedResult {
     QString control, caption;
-    // The cooling values for design day, months and hours, then the same for heating. A value that is
-    // missing or 0 is shown as "--".
+    // The cooling values for design day, months and hours, then the same for heating. A missing value is shown as "--".
+    // So is a value of 0, unless it is a temperature.
     std::array<QString, 6> text;
 };
 

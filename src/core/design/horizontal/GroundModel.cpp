@@ -60,7 +60,8 @@ SurfaceWave surfaceWave(const HorizontalDocument &document)
     const auto middle = [](int month) { return (month + 0.5) * daysPerMonth; };
     const double shareOfInsulation
         = quotientOrZero(document.slabLayerThickness[slabInsulation], depthOfLayers(document));
-    // The insulation reduces the effect of warmer air by its share of the depth.
+    // The insulation reduces the effect of warmer air by its share of the depth. It also reduces the swing over the
+    // year, but designGroundTemp() calculates this later.
     const double warmerThanGround = meanAirTemperature(document) - document.groundTemperature;
     return {.airTemperatureSwing = (warmest - coldest) / 2,
             .extremeTemperatureDay = {middle(summer), middle(winter)},
@@ -194,6 +195,8 @@ static Pulses resistanceAddedByInsulation(const HorizontalDocument &document, co
     if (extraSoil == 0)
         return {};
     // Images of the pipes above the surface describe how the surface acts on the ground. Heights begin at the pipes.
+    // Without insulation, each pipe needs a single image. Insulation isn't just a thicker layer of soil, because it
+    // stores no heat. To describe this, a whole row of further images is needed.
     const double heightOfImage = 2 * document.slabDepth;
     const std::array heightsOfFurtherImages = heightsOfInsulationImages(heightOfImage, extraSoil);
     const int lines = document.slabPipeLines;

@@ -246,11 +246,10 @@ static void readOrWriteSizedField(ReaderOrWriter auto &file, auto &results)
     file.line(results.fieldLength);
 }
 
-// Writes or reads the lines that can't make the results out of date. The kind of design (trenches or slab) never
-// changes, and all others are results, or inputs that the present results don't depend on. Files of earlier versions
-// end before these lines or between them.
-template <ReaderOrWriter File>
-static void readOrWriteLinesThatNeverOutdateResults(File &file, auto &document, auto &results)
+// Writes or reads the lines that aren't compared to find out whether the results are out of date. The kind of design
+// (trenches or slab) never changes, and all others are results, or inputs that the present results don't depend on.
+// Files of earlier versions end before these lines or between them.
+template <ReaderOrWriter File> static void readOrWriteLinesNotCompared(File &file, auto &document, auto &results)
 {
     const bool saysWhetherSlab = file.hasMoreLines(); // always true when a file is written
     if (saysWhetherSlab)
@@ -266,8 +265,8 @@ static void readOrWriteLinesThatNeverOutdateResults(File &file, auto &document, 
     }
 
     if constexpr (File::reading) {
-        // If the file doesn't say whether it is for a slab, the document stays what the caller has opened it as. But
-        // the results may be those of trenches. Therefore a slab opens with results that are out of date.
+        // If this line is missing, the document stays what the caller has opened it as. But the results in the file may
+        // be those of trenches. Therefore a slab then opens with results that are out of date.
         if (!saysWhetherSlab && document.energySlabMode)
             document.calculatedWith = {};
         if (!hasSizedField)
@@ -284,7 +283,7 @@ template <ReaderOrWriter File> static void readOrWriteLinesOfLaterVersions(File 
         document.peakOnly = {}; // for files that end here
     if (file.hasMoreLines())
         readOrWritePeakOnly(file, document);
-    skipWhenComparingInputs(file, [&] { readOrWriteLinesThatNeverOutdateResults(file, document, results); });
+    skipWhenComparingInputs(file, [&] { readOrWriteLinesNotCompared(file, document, results); });
     if constexpr (File::reading) {
         // The pipes under a slab lie side by side, but files of earlier versions can have several layers of them.
         if (document.energySlabMode)

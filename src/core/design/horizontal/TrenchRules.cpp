@@ -224,7 +224,7 @@ static PipeInputs pipeBuiltInCoil(PipeInputs requested)
     return requested;
 }
 
-void storeBuiltPipeAsRequested(HorizontalDocument &document)
+void updateRequestedPipe(HorizontalDocument &document)
 {
     const PipeInputs &built = document.pipe();
     PipeInputs &requested = document.requestedArrangement().pipe();

@@ -38,12 +38,12 @@ void limitLoopPitch(HorizontalDocument &);
 void storeTypedFieldAreaAndFitPipes(HorizontalDocument &, FieldMeasure);
 
 // Call this when the user has chosen another pipe. If the pipe is too wide for a slinky coil, replaces it by a smaller
-// one. Then call storeBuiltPipeAsRequested.
+// one. Then call updateRequestedPipe.
 Notices replacePipeTooWideForCoil(HorizontalDocument &);
 // Call this after each change of the pipe. The design remembers two pipes: the requested one, which the user chose, and
-// the one that is built. They differ if the requested pipe is too wide for a slinky coil. Stores the pipe that is built
-// as the requested one.
-void storeBuiltPipeAsRequested(HorizontalDocument &);
+// the one that is built. Stores the pipe that is built as the requested one, unless it only replaces a requested pipe
+// that is too wide for a slinky coil.
+void updateRequestedPipe(HorizontalDocument &);
 
 // Sets the number of trenches to as many as fit into the field, but at least one.
 void CalculateTrenchNumberFromAreaAndSeparation(HorizontalDocument &);

@@ -39,7 +39,7 @@ static FinishedRun writeDataFiles(BoreholeRun run, const BoreholeDocument &desig
             files.push_back(encodeApsExchange(steps, run.results.simulatedLoad, design));
         constexpr double wholeCalculation = 1; // only the files are still missing
         const auto proceed = [&control] { return control.proceed(wholeCalculation); };
-        if (simulated && proceed() && writeFiles(files, proceed))
+        if (simulated && proceed() && writeAllFilesOrNone(files, proceed))
             finished.timeDataFileName = QFileInfo(files[0].path).fileName();
     } catch (...) {
         finished.failure = std::current_exception();
@@ -257,6 +257,6 @@ void frmBHDesign::storeAndShowComparison(ModeComparison comparison)
         m_document.calculatedWith = {};
     // In the window with the comparison they are current, until the inputs differ from those of this moment.
     const std::function<bool()> areInputsUnchanged = watchWhetherUnchanged();
-    refreshOnChanges(frmCompareResults::compare(shell(), windowTitle(), m_document, comparison.allModes, units(),
-                                                areInputsUnchanged));
+    refreshOnChanges(frmCompareResults::showComparison(shell(), windowTitle(), m_document, comparison.allModes, units(),
+                                                       areInputsUnchanged));
 }

@@ -65,29 +65,33 @@ static void chooseFixedLength(frmBHDesign &window, bool on)
     window.loads().rateHeatPumps();
 }
 
-// Adds the section for bores of a given length, and copies of its rows to the command panel at the left of the window:
-// the choice between a fixed length and fixed temperatures to `panels.method`, and the length to `panels.grid`.
+// Adds the section for the length mode. With Fixed Length, the user types the length of the bores, and the temperatures
+// of the fluid are calculated. With Fixed Temperature, it is the other way round. The command panel at the left of the
+// window has the same two inputs: the mode in `panels.method`, as two options, and the length in `panels.grid`.
 static void addFixedLength(frmBHDesign &window, PageColumn *column, BoreholePanels &panels)
 {
     BoreholeDocument &document = window.document();
     const auto fixed = [&document] { return document.fixedLengthMode; };
     const auto designDay = [&document] { return document.timeModeValue == TimeMode::DesignDay; };
-    const FieldValue mode{fixed, [&window](bool on) { chooseFixedLength(window, on); }};
+    const FieldValue isLengthFixed{fixed, [&window](bool on) { chooseFixedLength(window, on); }};
     const FieldValue length{
         [&document] { return document.fixedLengthMode ? document.fixedBoreLength : requiredBoreLength(document); },
         [&document](double typed) { setTypedBoreLength(document, typed); }};
 
+    constexpr double usualLength = 300; // ft
+
     Rows rows(window.fields, column, "PAFrame(2)", Text::FixedLengthMode);
-    rows.check("PAFixedLengthModeCheck", Text::OnOff, mode).enabledWhile(designDay);
+    rows.check("PAFixedLengthModeCheck", Text::OnOff, isLengthFixed)
+        .enabledWhile(designDay); // simulations need a fixed length
     const Row lengthRow =
         rows.number("PASeparationText(2)", document.energyPileMode ? Text::EnergyPileLength : Text::BoreholeLength,
-                    length, upTo(quantity::length, 10000).outOfRangeBecomes(300))
+                    length, upTo(quantity::length, 10000).outOfRangeBecomes(usualLength))
             .editableWhile(fixed);
 
     const QList<ListEntry> modes{{true, Text::FixedLength}, {false, Text::FixedTemperature}};
-    const Row options = panels.method.optionColumn("PALengthModeOption", modes, mode);
+    const Row options = panels.method.optionColumn("PALengthModeOption", modes, isLengthFixed);
     Row fixedTemperature = options[1];
-    fixedTemperature.enabledWhile(designDay); // simulations need a fixed length
+    fixedTemperature.enabledWhile(designDay);
     panels.grid.repeat("PASeparationText(3)", lengthRow);
 }
 
@@ -115,7 +119,7 @@ static QWidget *gridButtons(frmBHDesign &window, const Condition &hasFile)
 }
 
 // Adds the section for a grid file, which has the positions of the bores in place of a rectangular pattern.
-static void addGridFile(frmBHDesign &window, PageColumn *column, Rows &panel)
+static void addGridFileControls(frmBHDesign &window, PageColumn *column, Rows &panel)
 {
     BoreholeDocument &document = window.document();
     const auto hasFile = [&document] { return document.useExternalGridFile; };
@@ -146,5 +150,5 @@ void addPatternTab(frmBHDesign &window, BoreholePanels panels)
     Page *page = window.addTab(Text::Pattern);
     addArrangement(window, page->left(), panels.grid);
     addFixedLength(window, page->right(), panels);
-    addGridFile(window, page->right(), panels.grid);
+    addGridFileControls(window, page->right(), panels.grid);
 }

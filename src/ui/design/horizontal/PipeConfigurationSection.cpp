@@ -69,8 +69,8 @@ static void addPipesOrPitch(frmHZDesign &window, Rows &rows)
     FieldSet &fields = window.fields;
     const auto coiled = [&document] { return document.slinky(); };
     const Row pipes = fields.control(pipesPerTrenchStepper(window)).shownWhile(std::not_fn(coiled));
-    // Coils have a pitch of 10 to 56 in., and limitLoopPitch changes other entries to the nearest of these limits.
-    // Obvious slips are replaced before that: 0 by 20 in., and more than 100 in. by 18 in.
+    // Coils have a pitch of 10 to 56 in., and limitLoopPitch changes other entries to the nearest of these limits. But
+    // 0 or more than 100 in. can't be meant, and becomes a usual pitch.
     const FieldRule pitchRule = upTo(quantity::inches, 100).outOfRangeBecomes(18).zeroBecomes(20);
     const Row pitch =
         fields.bind(numberBox("PAInTrenchConfigurationText(0)"), &document.slinkyDimension[loopPitch], pitchRule)
@@ -108,7 +108,7 @@ void addPipeConfiguration(frmHZDesign &window, PageColumn *column)
     rows.number("PAInTrenchConfigurationText(1)", separationOrDiameterCaption, separationOrDiameter, separationRule)
         .onFinished(arrange)
         .enabledWhile([&document] { return document.slinky() || document.hasLayers(); })
-        .editableWhile(hasLayers); // a coil has no layers, so its diameter is only shown
+        .editableWhile(hasLayers); // the diameter of a coil's loops can't be chosen, so the box only shows it
     rows.number("PAInTrenchConfigurationText(2)", GetResString(Text::HorizontalSeparation) + " [X]:",
                 &document.pipeSeparation[sideBySide], separationRule)
         .onFinished(arrange)

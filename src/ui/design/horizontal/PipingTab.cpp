@@ -17,7 +17,8 @@ void addPipingTab(frmHZDesign &window)
     const auto fitPipeToCoil = [&window, &document] { window.showNotices(replacePipeTooWideForCoil(document)); };
     // Runs after fitPipeToCoil, and also after other changes of the pipe.
     const auto storePipeAndUpdateSlab = [&document, updateSlabResistance] {
-        storeBuiltPipeAsRequested(document); // keeps a wide pipe that fitPipeToCoil has just stored
+        // Stores the present pipe as the requested one, unless it is only the replacement of a wide pipe in a coil.
+        updateRequestedPipe(document);
         updateSlabResistance();
     };
 

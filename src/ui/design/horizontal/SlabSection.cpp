@@ -31,8 +31,8 @@ static Row addLayerPair(Rows &rows, const char *boxes, Text caption, Sides<doubl
 // Adds the thickness and the thermal properties of the two layers above the pipes: the slab itself and its insulation.
 static void addLayers(Rows &slab, HorizontalDocument &document)
 {
-    // The pipes must lie below both layers, so a thicker layer can move them down. Other entries for the layers do so
-    // only if the pipes lay too high in the design's file.
+    // The pipes must lie below both layers, so a thicker layer can move them down. All other entries for the layers run
+    // the same check, in case the pipes lay too high in the design's file.
     const auto keepPipesBelowLayers = [&document] { tellIfPipesWereMovedDown(updateArrangement(document)); };
     const auto updateResistance = [&document] {
         document.slabThermalResistance = calculateEnergySlabThermalResistance(document);

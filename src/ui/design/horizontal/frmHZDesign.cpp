@@ -33,7 +33,8 @@ static bool isSlabAskingIfUnclear(const Shell &shell, const QString &path)
     const bool ticked = shell.command("mnuEnergySlab")->isChecked();
     if (path.isEmpty())
         return ticked;
-    // If the file doesn't say what it is for, it opens as `assumed`.
+    // Opens the file in a document that is assumed to be for a slab or for trenches. What the file says replaces this
+    // assumption. If the file says nothing, the assumption stays.
     const auto opensAsSlab = [&path](bool assumed) {
         HorizontalDocument saved(assumed);
         try {
@@ -43,10 +44,11 @@ static bool isSlabAskingIfUnclear(const Shell &shell, const QString &path)
         }
         return saved.energySlabMode;
     };
-    if (opensAsSlab(false))
-        return true;
-    const bool mayBeSlab = ticked && opensAsSlab(true);
-    return mayBeSlab
+    const bool isSurelySlab = opensAsSlab(false);
+    if (isSurelySlab || !ticked)
+        return isSurelySlab;
+    const bool fileSaysNothing = opensAsSlab(true);
+    return fileSaysNothing
         && message(GetResString(Text::OpenAsEnergySlab).arg(QFileInfo(path).fileName()), QMessageBox::Question,
                    QMessageBox::Yes | QMessageBox::No) == QMessageBox::Yes;
 }

@@ -98,8 +98,8 @@ static HeaderRows addHeader(frmSWDesign &window, PageColumn *column, const Heade
 
 // A design can't have both a primary header in the water and branches in the soil. So if it has one of them, this
 // function locks the box for the length of the other.
-static void lockImpossibleLengths(const SurfaceWaterDocument &document, const Row &primaryLength,
-                                  const Row &branchLength)
+static void lockPrimaryInWaterOrBranchesInSoil(const SurfaceWaterDocument &document, const Row &primaryLength,
+                                               const Row &branchLength)
 {
     const auto hasPrimaryInWater = [&document] { return document.headers[primaryHeader].headerLength[inWater] > 0; };
     const auto hasBranchesInSoil = [&document] { return document.headers[branchHeader].headerLength[inSoil] != 0; };
@@ -122,8 +122,9 @@ void addPipingTab(frmSWDesign &window, Rows pipeLayoutPanel)
                                      .fewestLines = 0,
                                      .lengthCaption = onTwoLines(GetResString(Text::AverageBranchLength)) + ':',
                                      .exists = hasBranches});
-    // Residential mode shows the section for branches only if there are any, or while the user is typing their number.
+    // Residential mode shows the section for branches only if there are any. The section has the box for their number.
+    // So it stays while the user is typing there, even if the number is 0 meanwhile.
     branches.section.shownWhile(orWhileTypingIn(
         window.fields, branches.lines, [&window, hasBranches] { return window.commercial() || hasBranches(); }));
-    lockImpossibleLengths(document, primary.length, branches.length);
+    lockPrimaryInWaterOrBranchesInSoil(document, primary.length, branches.length);
 }

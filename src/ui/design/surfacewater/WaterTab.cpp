@@ -9,7 +9,7 @@
 // Call this after the user entered the water temperature at the circuits, which are the coils in the lake. The headers,
 // the pipes that lead there, get the same temperature, unless the user typed another one for them. Warns if the water
 // can't cool the fluid in summer or warm it in winter.
-static void copyWaterTemperatureToHeadersAndCheckApproach(frmSWDesign &window, int side)
+static void copyWaterTemperatureToHeadersAndWarnIfUseless(frmSWDesign &window, int side)
 {
     SurfaceWaterDocument &document = window.document();
     copyWaterTempToUntypedHeaders(document, side);
@@ -37,9 +37,10 @@ void addWaterTab(frmSWDesign &window)
     circuits.sideHeads(Text::Summer, Text::Winter);
     const Row around =
         circuits.boxPair("WALoopTempText", Text::Circuit, &document.loopWaterTemperature, waterRules(usualAtCircuits));
-    // The water at the headers gets the same temperature, unless the user types another one below.
+    // The water at the headers gets the same temperature, unless the user types another one below. The user is warned
+    // if the water is too warm to cool the fluid, or too cold to warm it.
     for (const Side side : {cooling, heating})
-        around[side].onFinished([&window, side] { copyWaterTemperatureToHeadersAndCheckApproach(window, side); });
+        around[side].onFinished([&window, side] { copyWaterTemperatureToHeadersAndWarnIfUseless(window, side); });
 
     // Residential mode shows the water temperature at a header only if the user typed it and the header exists.
     const auto shown = [&window, &document](HeaderLevel level) {
@@ -52,8 +53,9 @@ void addWaterTab(frmSWDesign &window)
     headers.tabGoesAcross().sideHeads(Text::Summer, Text::Winter);
     for (const HeaderLevel level : {primaryHeader, branchHeader}) {
         HeaderInputs &header = document.headers[level];
+        const int firstBox = 2 * level; // the boxes of both headers are numbered through, two for each header
         const Row boxes = headers
-                              .boxPair({"WAHeaderTempText", 2 * level}, textList::headerLevels[level],
+                              .boxPair({"WAHeaderTempText", firstBox}, textList::headerLevels[level],
                                        &header.headerWaterTemperature, waterRules(usualAtHeaders))
                               .shownWhile([shown, level] { return shown(level); });
         for (const Side side : {cooling, heating})
