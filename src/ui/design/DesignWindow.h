@@ -80,8 +80,8 @@ public:
     SaveAnswer checkZoneFile(const QString &newFile = {});
     // Writes the design to a file. If this fails, shows a message and returns false.
     bool saveKVNFile(const QString &path);
-    // Writes the design to a file, which becomes the design's own file. A zone file without an owner then belongs to
-    // the design. If this fails, shows a message and returns false.
+    // Writes the design to a file, which becomes the design's own file. If this fails, shows a message and returns
+    // false. A zone file without an owner gets one: this design, or after Save As the former one if it still exists.
     bool saveAsAndClaimZoneFile(const QString &path);
     // Call this after the zones were saved. Updates the name of the zone file in the design's file, and changes nothing
     // else there.
