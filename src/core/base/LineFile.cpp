@@ -337,19 +337,20 @@ static NumberAndWords splitNumberAndWords(const QString &text)
     return {value, match.captured(2)};
 }
 
-// Returns the number at the beginning of a line. `accepted` says whether it may be missing, and what may follow it.
-double LineReader::number(const QString &line, Numbers accepted) const
+// Returns the number at the beginning of a line, or of one of the items in a line. `accepted` says whether it may be
+// missing, and what may follow it.
+double LineReader::number(const QString &text, Numbers accepted) const
 {
-    if (accepted == Numbers::Leading) // any text may follow, and a line without a number is read as 0
-        return leadingNumberOrZero(line);
+    if (accepted == Numbers::Leading) // any text may follow, and a text without a number is read as 0
+        return leadingNumberOrZero(text);
     if (accepted == Numbers::Required) { // any text may follow, but there must be a number
-        if (!beginsWithNumber(line))
+        if (!beginsWithNumber(text))
             throw RuntimeError(RuntimeError::MissingNumber);
-        return leadingNumberOrZero(line);
+        return leadingNumberOrZero(text);
     }
-    if (accepted == Numbers::Worded && line.trimmed().isEmpty())
+    if (accepted == Numbers::Worded && text.trimmed().isEmpty())
         return 0;
-    const auto [value, words] = splitNumberAndWords(line);
+    const auto [value, words] = splitNumberAndWords(text);
     if (accepted == Numbers::Strict && !words.isEmpty())
         throw RuntimeError(RuntimeError::TypeMismatch);
     return value;

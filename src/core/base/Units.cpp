@@ -158,7 +158,6 @@ std::optional<double> typedValueWithinLimits(const FieldRule &rule, const QStrin
         return std::nullopt;
     if (rule.rounds)
         value = rule.quantity->rounded(value, units);
-    // For some rules a typed 0 means a missing value. `value` alone doesn't show this, because 0 °C is 32 °F there.
     const std::optional<double> replacement = replacementFor(rule, value, *typedNumber);
     if (!replacement)
         return value;
