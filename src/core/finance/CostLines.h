@@ -14,7 +14,7 @@ struct CostLine {
     bool credit = false; // whether the value is subtracted from the total, although it is stored as a positive one
     bool geothermalOnly = false;
     const char *printedSeparator = " - "; // the text between the parts of the caption in reports
-    std::optional<Text> printedAs;    // a special caption for reports; usually empty
+    std::optional<Text> printedAs;        // a special caption for reports; usually empty
 
     QString caption() const;        // returns the caption for the Results tab
     QString printedCaption() const; // returns the caption for reports

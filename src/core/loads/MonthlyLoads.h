@@ -14,7 +14,7 @@ struct YearOfLoads {
     std::array<double, 12> monthlyLoads{}; // the total of each month, kBtu
 
     double total() const;
-    double eqvHours() const;   // equivalent full-load hours: the annual load divided by the peak load
+    double eqvHours() const;             // equivalent full-load hours: the annual load divided by the peak load
     int monthOfLargestDailyLoad() const; // counted from 0; the peak load may be in another month
     double loadFactor() const;           // the mean load of this month, divided by the peak load
 };
