@@ -55,7 +55,7 @@ bool CoolingTower::fitCondenserToFlow(double flow, const Duty &duty)
 }
 
 void TowerAndBoiler::applyShareKeepingChosenCapacity(const HybridShare &share, const HybridSystem &before,
-                                       const HybridSystem &required, const FluidInputs &fluid)
+                                                     const HybridSystem &required, const FluidInputs &fluid)
 {
     const double percent = share.hybridPercent[cooling], capacity = tower.condenserCapacity;
     const bool isSameShare = percent == hybridPercent[cooling] && share.peakOnly[cooling] == peakOnly[cooling];
@@ -66,5 +66,5 @@ void TowerAndBoiler::applyShareKeepingChosenCapacity(const HybridShare &share, c
     hybridPercent = share.hybridPercent;
     peakOnly = share.peakOnly;
     tower.setCapacityAndFitFlowAndHours(staysAsChosen ? capacity : required.leastCondenserCapacity,
-                                {required, percent, fluid});
+                                        {required, percent, fluid});
 }

@@ -42,5 +42,5 @@ struct TowerAndBoiler : HybridShare {
     // condenser that the designer chose is kept if it is still sufficient and the tower's share hasn't changed.
     // `before` has the results before the calculation, `required` the new ones.
     void applyShareKeepingChosenCapacity(const HybridShare &share, const modCalculations::HybridSystem &before,
-                           const modCalculations::HybridSystem &required, const FluidInputs &fluid);
+                                         const modCalculations::HybridSystem &required, const FluidInputs &fluid);
 };

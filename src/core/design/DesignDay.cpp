@@ -120,7 +120,7 @@ void restoreCapacityAndAnnualLoad(DesignDay &day, const std::vector<Zone> &zones
 }
 
 Sides<double> rerateDayAndCalculateOutletTemps(DesignDay &day, const DesignDocument &document, const HybridShare &share,
-                                   const std::vector<Zone> &zones, const Sides<double> &inletTemp)
+                                               const std::vector<Zone> &zones, const Sides<double> &inletTemp)
 {
     const PumpCapacities pumps = CalculatePumpCapacities(zones, day.peakBlock);
     day.totalCapacity = pumps.totalCapacity;

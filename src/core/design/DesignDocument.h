@@ -58,6 +58,8 @@ struct PipeInputs {
         for (const PipeFace face : {pipeOutside, pipeInside})
             pipeDiameter[face] = modPipeDiameterList::GetPipeDimension(face, pipeSizeIndex, pipeTypeIndex);
     }
+    // Returns these inputs without the rest of the design that they belong to.
+    PipeInputs &pipe() { return *this; }
     bool operator==(const PipeInputs &) const = default;
 };
 

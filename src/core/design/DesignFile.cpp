@@ -98,7 +98,7 @@ static NamedFile findZoneFile(const DesignDocument &document)
     const QString &savedFolder = document.workingZoneDirectory;
     const QString ownName = withoutEnding(document.designFileName()) + ".zon";
     const bool namesZoneFile = document.hasZoneFile(); // some designs of earlier versions don't
-    const QString expectedName = namesZoneFile ? document.workingZoneFile : ownName;
+    const QString expectedName = zoneFileName(document);
     const QString expectedPath = (savedFolder.isEmpty() ? usualFolder : savedFolder) + '/' + expectedName;
     const auto belongsToDesign = [&](const QString &path) {
         // A file that the design doesn't name could be that of any project. It must have the zones of the results.
@@ -113,10 +113,10 @@ static NamedFile findZoneFile(const DesignDocument &document)
     const QStringList nowhereElse;
     if (const NamedFile own = findNamedFile(ownName, designFolder, nowhereElse, belongsToDesign))
         return own;
-    // 3. The named file again, although it belongs to another design. The window opens it and tells the user.
+    // The named file after all, although it belongs to another design. The window opens it and tells the user.
     if (named)
         return named;
-    // 4. The named file is missing, or the design names none. Then the folders that are meant for zone files are
+    // 3. The named file is missing, or the design names none. Then the folders that are meant for zone files are
     // searched, too. For a design that names no file, this is also the first search in its saved folder.
     const QStringList inZonesFolders{usualFolder + '/' + expectedName, designFolder + "/zones/" + expectedName};
     return findNamedFile(expectedPath, designFolder, inZonesFolders, belongsToDesign);

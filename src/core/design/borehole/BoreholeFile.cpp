@@ -8,11 +8,6 @@
 #include "core/design/LengthMode.h"
 #include "core/design/SoilTypes.h"
 
-static void replacePipe(PipeInputs &pipe, const PipeInputs &other)
-{
-    pipe = other;
-}
-
 // Call this after reading a defaults file. It may have been saved for energy piles while the new design has boreholes,
 // or the reverse, and earlier versions could save pipes that don't fit into the hole. Such pipes are replaced by the
 // program's own start values, which include the resistance of the pipe. Pipes that fit are kept.
@@ -22,7 +17,7 @@ static void replaceUnfitPipesAndUpdateResistance(BoreholeDocument &document, boo
     if (fit && isSameKindOfHole)
         return;
     if (!fit) {
-        replacePipe(document, PipeInputs());
+        document.pipe() = PipeInputs();
         document.uTubeConfiguration = singleUTube;
     }
     updateBoreholeResistance(document);
@@ -152,8 +147,8 @@ template <ReaderOrWriter File> static void readOrWriteZoneFileAndResults(File &f
     file.line(document.linkType);
     skipWhenComparingInputs(file, [&] {
         for (auto *values : {&results.peakLoad, &results.peakDemand, &results.totalCapacity, &results.pumpCOP,
-                           &results.systemCOP, &results.systemFlowRate, &results.temperaturePenalty,
-                           &results.totalLength, &results.annualLoadTonHours})
+                             &results.systemCOP, &results.systemFlowRate, &results.temperaturePenalty,
+                             &results.totalLength, &results.annualLoadTonHours})
             readOrWritePair(file, *values);
     });
     readOrWritePair(file, document.hybridPercent);

@@ -10,7 +10,6 @@
 
 #include <algorithm>
 #include <numbers>
-#include <utility>
 
 using std::numbers::pi;
 
@@ -171,7 +170,7 @@ void resetSimulationResults(BoreholeResults &results, double groundTemperature)
 // completes it with its number, heat and power. `footHours` is the length of all bores in ft, multiplied by the hours
 // of the step.
 void completeAndAddStepAndSumLoads(BoreholeResults &results, TimeStep &step, int number, const PumpedHeat &heat,
-                            double footHours)
+                                   double footHours)
 {
     step.timeCountIn = number;
     step.Qin = heat.fromGround();

@@ -38,7 +38,6 @@ struct Arrangement : PipeInputs {
     bool offsetPipes = false;                        // whether every second layer of pipes is moved sideways
     double slabDepth = 6;                            // depth of the pipes under a slab, ft
 
-    PipeInputs &pipe() { return *this; }
     bool slinky() const { return trenchConfiguration >= standingCoil; }
     int pipesPerLayer() const { return slinky() ? 1 : trenchConfiguration + 1; }
     double layers() const { return double(pipesPerTrench) / pipesPerLayer(); }

@@ -164,9 +164,9 @@ InletTempsOverYears inletTempsOverYears(const HorizontalDocument &document, Pump
     HorizontalDocument fixed = document;
     switchFixedLength(fixed, true);
     // The heat pumps are rated at the temperatures that the field reaches.
-    const HorizontalRun reached = calculateHorizontal(fixed, document, pumps);
+    const HorizontalRun reached = calculateHorizontal(fixed, document.hybridShare(), pumps);
     fixed.ZoneList = pumps.zonesRatedAt(reached.temperatures.inletTemp);
-    Sizing sizing(fixed, document);
+    Sizing sizing(fixed, document.hybridShare());
     return solveTemperaturesOfEachYear(sizing, document.numberOfYears, pumps, control);
 }
 
