@@ -53,7 +53,7 @@ frmDesignerDetails::frmDesignerDetails(Shell &shell)
     connect(ok, &QPushButton::clicked, this, &QWidget::close);
 
     // m_saved has what the file contains. When the window closes, the details are saved if they differ from it. If the
-    // file can't be read, m_saved stays empty, so anything that the user types is saved.
+    // file is damaged, m_saved stays empty. So the part that could be read is saved, even if the user types nothing.
     if (runAndShowError([this] { m_details.readStored(); }))
         m_saved = m_details;
     const QString savedLogo = m_details.logoFileName;

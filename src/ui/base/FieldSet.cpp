@@ -632,7 +632,7 @@ bool FieldSet::eventFilter(QObject *object, QEvent *event)
         event->type() == QEvent::FocusOut && !isFocusLostOnlyForNow(*static_cast<QFocusEvent *>(event));
     if (userLeavesBox) {
         runAndShowError([&] { acceptOrUndoEntry(*field); });
-        clearUndoHistory(*editedTextBox(object)); // when the user comes back, Undo only takes back new typing
+        clearUndoHistory(*editedTextBox(object));
     }
     return false;
 }

@@ -11,7 +11,7 @@
 // then gets its results. It runs in the thread of the window and may change the document.
 //
 //     run.startUnlessRunning({[design = m_document](RunControl &control) { return calculateField(design, control); },
-//                [this](const FieldResults &results) { showResults(results); }});
+//                             [this](const FieldResults &results) { showResults(results); }});
 struct LongWork {
     LongWork() = default; // there is nothing to do
     template <std::invocable<RunControl &> Calculate, class Store>
