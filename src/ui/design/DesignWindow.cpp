@@ -21,13 +21,10 @@
 
 #include <QBoxLayout>
 #include <QCheckBox>
-#include <QEvent>
 #include <QFileInfo>
 #include <QPushButton>
 #include <QTabBar>
 #include <QTabWidget>
-#include <QToolButton>
-#include <utility>
 
 using modResource::GetResString;
 

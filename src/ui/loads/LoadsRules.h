@@ -3,8 +3,6 @@
 #include "core/loads/LoadsQuantities.h"
 #include "core/loads/Zone.h"
 
-#include <limits>
-
 // The rules of the entry boxes in the loads windows.
 namespace rules {
 // Returns the rule for a whole number. A number outside of the range becomes `low`.
@@ -19,7 +17,7 @@ inline constexpr FieldRule inletTemp[2]{upTo(quantity::inletTemp, 212).outOfRang
 inline constexpr FieldRule flowRate = upTo(quantity::flowPerTon, 212).outOfRangeBecomes(3);
 inline constexpr FieldRule hoursOfYear = wholeNumber(quantity::fullLoadHours, 0, hoursPerYear);
 // The running time is stored in hours a year, but entered in percent. The limit is 100.5 %.
-inline constexpr double hoursPerPercent = 87.6;
+inline constexpr double hoursPerPercent = hoursPerYear / 100.0;
 inline constexpr FieldRule runningTime = wholeNumber(quantity::runningTime, 0, 100.5 * hoursPerPercent);
 inline constexpr FieldRule daysPerWeek = zeroTo(quantity::plain, 7).outOfRangeBecomes(7);
 inline constexpr FieldRule partLoadFactor{

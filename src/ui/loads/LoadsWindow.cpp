@@ -322,7 +322,7 @@ void LoadsWindow::updatePumpsForConditions()
 
 void LoadsWindow::updatePumpsAndShowMessages(RatingMethod method)
 {
-    const QStringList messages = ::rateOrReplacePumps(document(), m_model.pumpCache(), method);
+    const QStringList messages = rateOrReplacePumps(document(), m_model.pumpCache(), method);
     markUnsavedUnlessShared();
     showAll();
     showMessages(messages);
@@ -330,7 +330,7 @@ void LoadsWindow::updatePumpsAndShowMessages(RatingMethod method)
 
 void LoadsWindow::updatePumpsIfAccepted(const std::function<bool(const LoadsDocument &)> &acceptsUpdatedZones)
 {
-    if (!::tryPumpsUntilAccepted(document(), m_model.pumpCache(), m_model.ratingMethod(), acceptsUpdatedZones))
+    if (!tryPumpsUntilAccepted(document(), m_model.pumpCache(), m_model.ratingMethod(), acceptsUpdatedZones))
         return;
     markUnsavedUnlessShared();
     showAll();
@@ -429,7 +429,7 @@ void LoadsWindow::useCalculatedOrFormerPumps(LoadsDocument &read, const std::vec
     if (wasCalculatedWith(read))
         return;
     const RatingMethod method = m_model.ratingMethodFor(read);
-    const bool found = ::tryPumpsUntilAccepted(read, m_model.pumpCache(), method, wasCalculatedWith);
+    const bool found = tryPumpsUntilAccepted(read, m_model.pumpCache(), method, wasCalculatedWith);
     if (!found)
         restorePumpsOrReplaceTooSmall(read, former, m_model.pumpCache(), method);
 }

@@ -15,7 +15,6 @@ class LoadsSource;
 class QHBoxLayout;
 class QListWidget;
 class QToolButton;
-class QVBoxLayout;
 class ZonePane;
 
 // The common part of the two loads windows, frmAvgBlock and frmZoneManage. They show zones with their loads and heat
