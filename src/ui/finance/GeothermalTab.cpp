@@ -68,9 +68,9 @@ void addGeothermalTab(frmFinance &window)
     addGroundLoopSize(window, page->left());
     addHybridComponentInputs(window, page->right());
     addAnnualAmountsTable(window, page->right(), Text::GeothermalSystem, [] { return geothermalSystem; },
-                     {{Amount::GeothermalPower, "lblTotalGeothermalPower"},
-                      {Amount::HybridPower, "lblTotalExtraPower"},
-                      {Amount::TotalPower, "lblSeasonalTotalAnnualPower"},
-                      {Amount::Other, "lblHybridOtherFuel"},
-                      {Amount::Water, "lblHybridRequiredWater"}});
+                          {{Amount::GeothermalPower, "lblTotalGeothermalPower"},
+                           {Amount::HybridPower, "lblTotalExtraPower"},
+                           {Amount::TotalPower, "lblSeasonalTotalAnnualPower"},
+                           {Amount::Other, "lblHybridOtherFuel"},
+                           {Amount::Water, "lblHybridRequiredWater"}});
 }

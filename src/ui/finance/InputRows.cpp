@@ -60,7 +60,7 @@ Row SystemRows::input(const char *name, const input::Efficiency &efficiency)
 }
 
 void addAnnualAmountsTable(frmFinance &window, PageColumn *column, Text title, const std::function<int()> &system,
-                      const std::vector<std::pair<Amount, const char *>> &amounts, int minimumWidth)
+                           const std::vector<std::pair<Amount, const char *>> &amounts, int minimumWidth)
 {
     ResultTable table(window.fields, 3);
     table.heads({Text::CoolingHead, Text::HeatingHead, Text::TotalHead});

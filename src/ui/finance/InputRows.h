@@ -67,7 +67,7 @@ template <class Choices> QList<ListEntry> entriesOf(const Choices &choices)
 // `system` returns the index of the system. `amounts` lists the rows of the table and the control names of their cells.
 // A table with a `minimumWidth` (in pixels) stays at the left. Otherwise the table is as wide as the column.
 void addAnnualAmountsTable(frmFinance &, PageColumn *, Text title, const std::function<int()> &system,
-                      const std::vector<std::pair<Amount, const char *>> &amounts, int minimumWidth = 0);
+                           const std::vector<std::pair<Amount, const char *>> &amounts, int minimumWidth = 0);
 
 // Returns a number with two arrows, with which the user selects the current conventional system. Two tabs have such a
 // control, and `controlIndex` is the index in its name.

@@ -332,9 +332,9 @@ void PumpTabs::addCorrectionPoint(Grid &grid, PumpFit page, int side, int row)
 // least three points.
 void PumpTabs::addClearButtons(Grid &grid, PumpFit page, int side)
 {
-    for (const int button : {0, 1}) {
-        const int row = 3 + button;
-        QPushButton *zero = ::button(nameNumberedOverBothPages("cmdZeroZap", page, 2 * side + button, 4), "0");
+    for (const int number : {0, 1}) {
+        const int row = 3 + number;
+        QPushButton *zero = button(nameNumberedOverBothPages("cmdZeroZap", page, 2 * side + number, 4), "0");
         zero->setProperty("zero", true); // with a darker background, it doesn't look like a number box
         zero->setToolTip(GetResString(Text::Clear));
         connect(zero, &QPushButton::clicked, this, [=, this] { clearCorrectionPoint(page, row, side); });

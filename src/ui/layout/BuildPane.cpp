@@ -7,7 +7,6 @@
 
 #include <QCheckBox>
 #include <QGridLayout>
-#include <limits>
 
 using modResource::GetResString;
 using enum BoreLayout;

@@ -24,7 +24,6 @@
 #include <QStackedWidget>
 #include <QToolButton>
 #include <QVBoxLayout>
-#include <limits>
 
 using modResource::GetResString;
 

@@ -79,7 +79,7 @@ QWidget *ModuleForm::addCircuitBoxesAndReturnNumberBox(PageColumn *column) const
     addLengths(rows, Text::OneWayCircuitLength, {"txtCircuitLength", &settings.oneWayCircuitLength},
                circuitLengthRule(), {"txtCircuitExtraLength", &settings.oneWayCircuitExtraLength});
     addPipeListsAndReturnSizeList(rows, Text::CircuitPipeSizeCaption, "cbxCircuitPipeType", settings.circuitPipeType,
-                 "cbxCircuitPipeSize", settings.circuitPipeSize);
+                                  "cbxCircuitPipeSize", settings.circuitPipeSize);
     addHeaderPipe(rows, Text::HeaderPipeSize);
 
     Row perLoop = addCount(rows, "txtCircuitsPerParallelLoop", Text::CircuitsPerParallelLoop,
@@ -137,7 +137,7 @@ void ModuleForm::addRunoutBoxes(PageColumn *column) const
                zeroTo(quantity::length, longest).outOfRangeBecomes(100),
                {nameFor("txtLeadPipeExtraDistance"), &m_settings.leadPipeExtraDistance});
     addPipeListsAndReturnSizeList(rows, Text::PresetPipeSize, nameFor("cbxLeadPipeType"), m_settings.leadPipeType,
-                 nameFor("cbxLeadPipeSize"), m_settings.leadPipeSize);
+                                  nameFor("cbxLeadPipeSize"), m_settings.leadPipeSize);
 }
 
 // Adds the list in which the user chooses between reverse return and direct return. In the dialog for a new module, the
