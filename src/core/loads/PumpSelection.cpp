@@ -340,12 +340,11 @@ static bool choosePumpIfAnyFits(Zone &zone, const std::vector<pump> &pumps, cons
 
 bool autoSelectPump(Zone &zone, const std::vector<pump> &pumps, const LoadsDocument &loads)
 {
-    const bool chosen = choosePumpIfAnyFits(zone, pumps, loads, [&](const pump &unit) -> LoadSide {
-        return {designLoadTemp(loads, unit.pumpType), {}};
+    return choosePumpIfAnyFits(zone, pumps, loads, [&](const pump &unit) {
+        LoadSide loadSide{loadSideWithPump(unit, zone, loads).elt, {}}; // without a flow, the nominal one is used
+        zone.pump.eltTyped.follow(loadSide.elt, designLoadTemp(loads, unit.pumpType));
+        return loadSide;
     });
-    if (chosen)
-        zone.pump.eltTyped = {};
-    return chosen;
 }
 
 // Replaces the zone's heat pump by the best number and model of its series. Returns false if no model fits.

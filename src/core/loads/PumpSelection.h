@@ -78,8 +78,9 @@ LoadSide loadSideWithPump(const pump &, const Zone &, const LoadsDocument &);
 std::optional<PumpChoice> AutoFindBestPump(const std::vector<pump> &, const Zone &, const LoadsDocument &,
                                            const LoadSideOf &);
 
-// Chooses the best pump of the series for the zone, at the design temperatures on the building's side. Returns false if
-// no pump fits. The zone then keeps its pump.
+// Chooses the best pump of the series for the zone, at the nominal flow on the building's side. Temperatures that the
+// user typed for the zone stay if the type of its pump does. Returns false if no pump fits. The zone then keeps its
+// pump.
 bool autoSelectPump(Zone &, const std::vector<pump> &, const LoadsDocument &);
 
 // Adapts the heat pumps of all zones to the present loads and temperatures, for the command Update Pumps. With

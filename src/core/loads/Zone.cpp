@@ -1,6 +1,21 @@
 #include "Zone.h"
 
+#include "core/base/Texts.h"
+
 #include <algorithm>
+
+// In a new zone, the name of the pump is "(Select)".
+QString MiniPump::nameIfAny() const
+{
+    return name == modResource::GetResString(Text::SelectPlaceholder) ? QString() : name;
+}
+
+bool MiniPump::lacksCapacity(int side) const
+{
+    constexpr Sides<double> none{};
+    const bool hasOnlyName = capacity == none && watts == none && efficiency == none && !nameIfAny().isEmpty();
+    return customPump && capacity[side] == 0 && (watts[side] > 0 || efficiency[side] > 0 || hasOnlyName);
+}
 
 void MiniPump::turnIntoCustomPump()
 {

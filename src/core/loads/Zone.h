@@ -48,12 +48,10 @@ struct MiniPump {
         return follows ? capacity[side] / (efficiency[side] * BtuPerWh) : watts[side];
     }
     bool serves(int side) const { return capacity[side] > 0 && power(side) > 0; }
+    QString nameIfAny() const; // empty if the user hasn't named or chosen a pump yet
     // These two functions return whether the user entered only some of the side's values, so that the pump can't be
-    // used for this side: power or efficiency without a capacity, or a capacity without a power.
-    bool lacksCapacity(int side) const
-    {
-        return customPump && capacity[side] == 0 && (watts[side] > 0 || efficiency[side] > 0);
-    }
+    // used for this side: power, efficiency or just the pump's name without a capacity, or a capacity without a power.
+    bool lacksCapacity(int side) const;
     bool lacksPower(int side) const { return customPump && capacity[side] > 0 && power(side) == 0; }
 
     // The "enter" functions store a value that the user typed. If the pump is from the catalogue, it is then regarded

@@ -17,6 +17,7 @@ void Shell::connectButtonToCommand(QAbstractButton *button, const QString &name)
 
 void Shell::offerPage(QAbstractButton *button, const QString &name)
 {
+    button->setFocusPolicy(Qt::NoFocus); // otherwise the Tab key stops here between two boxes
     QObject::connect(button, &QAbstractButton::clicked, button, [this, name] { openPage(pageInUnits(name)); });
 }
 

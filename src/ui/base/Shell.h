@@ -30,7 +30,7 @@ public:
 
     // Makes the button run the menu command. The button is disabled while the command is disabled.
     void connectButtonToCommand(QAbstractButton *button, const QString &command);
-    // Makes the button open a page of the HelpFiles folder, such as "ModelingTimeinfo.htm".
+    // Makes the button open a page of the HelpFiles folder, such as "ModelingTimeinfo.htm". The Tab key skips it.
     void offerPage(QAbstractButton *button, const QString &name);
     // Returns the name of the help page in the units in which new windows open. In metric units, "SoilTables.html"
     // becomes "SoilTablesMetric.html". Pages that end in ".htm" are the same for both systems of units.

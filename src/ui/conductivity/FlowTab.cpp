@@ -46,7 +46,7 @@ static void addOwnTestUnitPoints(frmConductivity &window, PageColumn *column)
 
     Rows points(fields, column, "frmFitPoints", Text::Other);
     points.addEventsToRows({.eachChange = tintButton, .emitsInputChanged = false});
-    points.heads(Text::FlowRate, Text::PressureDrop).enabledWhile(chosen);
+    points.tabGoesAcross().heads(Text::FlowRate, Text::PressureDrop).enabledWhile(chosen);
     points.heads(unitOf(testQuantity::fitFlow), unitOf(testQuantity::fitPressure)).enabledWhile(chosen);
     for (const int point : {0, 1, 2}) {
         Row flow = fields.bind(numberBox(elementName("txtFitFlowRate", point)), &document.fitFlowRate[point], flowRule);

@@ -63,7 +63,7 @@ static void addCoolingTower(DesignWindow &window, PageColumn *column, const Cond
             std::ranges::any_of(std::array{towerPump, towerPumpShaft, towerFan, towerFanShaft}, hasPower);
     };
     Rows tower(window.fields, column, "EKWFrame(3)", Text::OptionalCoolingTower);
-    tower.heads(Text::Pump, Text::Fan);
+    tower.tabGoesAcross().heads(Text::Pump, Text::Fan);
     const Row powers = tower.boxPair({powerBox(towerPumpShaft), powerBox(towerFanShaft)}, Text::Power,
                                      {pump.shaft, fan.shaft}, shaftRule);
     const Row efficiencies = tower.boxPair({"EKWPumpEfficiencyText", 1}, Text::MotorEfficiency,

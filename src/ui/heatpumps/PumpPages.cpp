@@ -416,7 +416,7 @@ void PumpTabs::addTestConditions(PageColumn *column)
 
     Rows source(m_fields, column, "SourceLoadLabel(0)", Text::SourceHead);
     source.addEventsToRows(whenBoxIsLeft);
-    source.sideHeads(Text::Cooling, Text::Heating);
+    source.tabGoesAcross().sideHeads(Text::Cooling, Text::Heating);
     source.boxPair("TestSourceEWTText", GetResString(Text::EWT), condition(&TestConditions::sourceEWT),
                    pumpRule::testTemperature);
     source.boxPair("TestSourceFlowText", GetResString(Text::Flow), condition(&TestConditions::sourceFlow),
@@ -424,7 +424,7 @@ void PumpTabs::addTestConditions(PageColumn *column)
         .unit(spacedUnit(quantity::flow));
 
     Rows load(m_fields, column, "SourceLoadLabel(1)", Text::LoadHead);
-    load.addEventsToRows(whenBoxIsLeft);
+    load.tabGoesAcross().addEventsToRows(whenBoxIsLeft);
     load.boxPair("TestLoadELTText", loadTemperature, condition(&TestConditions::loadELT),
                  pumpRule::testLoadTemperature);
     load.boxPair("TestLoadFlowText", GetResString(Text::Flow), condition(&TestConditions::loadFlow),

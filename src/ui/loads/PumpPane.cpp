@@ -48,7 +48,7 @@ void PumpPane::resetView()
 QLineEdit *PumpPane::makeNameBox()
 {
     const FieldValue shownName{
-        [this] { return zonePump() ? std::optional(m_typedName.value_or(zonePump()->name)) : std::nullopt; },
+        [this] { return zonePump() ? std::optional(m_typedName.value_or(zonePump()->nameIfAny())) : std::nullopt; },
         [this](const QString &typed) { m_typedName = typed; }};
     auto *box = m_fields.bind(textBox("LOPumpNameText"), shownName).onFinished([this] { applyName(); }).as<QLineEdit>();
     box->setPlaceholderText(GetResString(Text::SelectPlaceholder));
@@ -149,7 +149,7 @@ void PumpPane::addSpecifications(PageColumn *column)
     Rows rows(m_fields, column, "LOSpecificationsFrame", Text::HeatPumpSpecifications);
     rows.shownWhile([this] { return m_view == View::Specifications; });
     addNameAndNumber(rows);
-    rows.sideHeads(Text::Cooling, Text::Heating);
+    rows.tabGoesAcross().sideHeads(Text::Cooling, Text::Heating);
     addFigures(rows);
     if (m_model.isZoneManager()) // this window connects the button with its search for the best heat pump
         autoSelect = rows.button("LOAutoSelectCommand", Text::AutoSelect).enabledWhile(hasZone).as<QAbstractButton>();
@@ -242,7 +242,7 @@ void PumpPane::addDetails(PageColumn *column)
     const auto flowQuantity = [=] { return heatsAir() ? quantity::airFlow : quantity::flow; };
 
     Rows rows(m_fields, column, "LODetailsFrame", Text::HeatPumpSpecifications);
-    rows.shownWhile([this] { return m_view == View::Details; });
+    rows.tabGoesAcross().shownWhile([this] { return m_view == View::Details; });
     rows.note("LODetailsLabel(1)", Text::ManufacturerCaption,
               [=, this] { return isInCatalogue() ? zonePump()->mfgName : GetResString(Text::CustomPump); });
     rows.note("LODetailsLabel(3)", Text::SeriesCaption,

@@ -154,8 +154,8 @@ void ZonePane::addButtons(Rows &loads, Row hours)
     if (m_model.isZoneManager()) {
         runTimeHelp = iconButton("LOHelpRunTimeButton", "help", "?");
         hours.followedBy(runTimeHelp);
-        QWidget::setTabOrder(hours[heating], runTimeHelp);
         importFromClipboard = iconButton("cmdImport(0)", "import", GetResString(Text::ImportData));
+        importFromClipboard->setFocusPolicy(Qt::NoFocus); // the Tab key goes from the loads to the heat pump
         loads.section()->addButton(importFromClipboard);
         m_fields.controls({runTimeHelp, importFromClipboard}).shownWhile([this] { return m_model.residential; });
     } else {

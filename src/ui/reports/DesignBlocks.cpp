@@ -285,7 +285,7 @@ Table DesignBlocks::heatPumpsOfZones() const
             const bool hasCapacityAndPower = pump.serves(cooling) || pump.serves(heating);
             if (hasCapacityAndPower) { // otherwise the user hasn't entered them yet
                 appendOnce(makers, GetResString(Text::CustomPump));
-                appendOnce(series, nameOf(pump));
+                appendOnce(series, pump.nameIfAny());
             }
             continue;
         }

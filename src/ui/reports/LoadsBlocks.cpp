@@ -15,11 +15,6 @@ QString loadUnit(Units units)
     return textFor(units, Text::InKilowatts, Text::InKBtuPerHourRating);
 }
 
-QString nameOf(const MiniPump &pump)
-{
-    return pump.name == GetResString(Text::SelectPlaceholder) ? QString() : pump.name;
-}
-
 static Table fullLoadHoursAndDaysPerWeek(const Zone *zone, Units units)
 {
     const auto hours = [&](const char *name, int side) {

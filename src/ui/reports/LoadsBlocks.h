@@ -8,8 +8,7 @@
 // tables have captions, but no values.
 namespace report {
 
-QString loadUnit(Units units);        // in parentheses, such as "(kBtu/hr)"
-QString nameOf(const MiniPump &pump); // empty if the zone has no heat pump yet
+QString loadUnit(Units units); // in parentheses, such as "(kBtu/hr)"
 // Returns two tables: the loads of the design day, and beside them the full-load hours and the days per week.
 Tables designDayLoadsAndFullLoadHours(const Zone *zoneOrNull, Units units);
 // Returns a table with a row for each month, and below them the totals and the hours at peak.

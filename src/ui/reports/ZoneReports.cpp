@@ -78,10 +78,10 @@ static const LeadingColumn zoneNumber{Text::Zone, centredColumn, [](const Zone &
     return TwoLines{.upper = {zone.number(), Look::Strong}};
 }};
 static const LeadingColumn pumpName{Text::Pump, columnOfNames, [](const Zone &zone) {
-    return TwoLines{.upper = {nameOf(zone.pump), Look::Strong}};
+    return TwoLines{.upper = {zone.pump.nameIfAny(), Look::Strong}};
 }};
 static const LeadingColumn pumpNameAndType{Text::Pump, columnOfNames, [](const Zone &zone) {
-    return TwoLines{.upper = {nameOf(zone.pump), Look::Strong}, .lower = {pumpType(zone.pump)}};
+    return TwoLines{.upper = {zone.pump.nameIfAny(), Look::Strong}, .lower = {pumpType(zone.pump)}};
 }};
 static const LeadingColumn numberOfUnits{Text::NumberSign, centredColumn, [](const Zone &zone) {
     return TwoLines{.upper = {QString::number(zone.pump.number)}};
@@ -220,7 +220,7 @@ static Tables heatPumpTables(const Zone &zone, const std::vector<ZoneFigure> &fi
         if (!values[cooling].isEmpty() || !values[heating].isEmpty())
             rating.push_back(valuesRow(figure.name, figure.caption, values));
     }
-    return {form(Text::HeatPumpsMenu, {valueRow("Pump", Text::PumpName, nameOf(pump)),
+    return {form(Text::HeatPumpsMenu, {valueRow("Pump", Text::PumpName, pump.nameIfAny()),
                            valueRow("UnitNumber", Text::NumberOfUnits, QString::number(pump.number)),
                            valueRow("Manufacturer", Text::Manufacturer, manufacturer(pump)),
                            valueRow("Series", Text::Series, series(pump)),
@@ -304,8 +304,9 @@ Report ZoneReports::names() const
         table.heads.front().cells.push_back({GetResString(head), Look::Strong});
     for (const Zone &zone : m_loads.ZoneList) {
         const MiniPump &pump = zone.pump;
-        table.rows.push_back(ruled({"Zone" + QString::number(table.rows.size() + 1),
-                                    {{zone.number()}, {nameOf(pump)}, {QString::number(pump.number)}, {zone.title}}}));
+        table.rows.push_back(
+            ruled({"Zone" + QString::number(table.rows.size() + 1),
+                   {{zone.number()}, {pump.nameIfAny()}, {QString::number(pump.number)}, {zone.title}}}));
     }
     Report report = begin("rptZoneNM", Text::Names, TitleOnPage::WithKind);
     report.add(table);

@@ -149,6 +149,13 @@ TEST_F(PumpSelection, eachPumpOfASeriesIsTriedAtTheLoadTemperatureOfItsType)
         EXPECT_EQ(zone().pump.elt[cooling], 50);
         zone().pump.elt[cooling] = warmer;
     }
+    zone().pump.elt[cooling] = 54;
+    zone().pump.eltTyped[cooling] = true;
+    ASSERT_TRUE(autoSelectPump(zone(), {air, water}, loads));
+    EXPECT_EQ(zone().pump.elt[cooling], 54);
+    EXPECT_NEAR(zone().pump.capacity[cooling], 32.4, 1e-9);
+    ASSERT_TRUE(autoSelectPump(zone(), {air}, loads)); // a temperature of water doesn't apply to air
+    EXPECT_EQ(zone().pump.elt[cooling], 67);
 }
 
 TEST_F(PumpSelection, aTypedNameChoosesAModelOfTheSeriesOrEndsTheUseOfTheCatalogue)

@@ -60,6 +60,10 @@ TEST_F(EnterKey, LeadsToWhereTheEyeGoesNext)
             ratings << array(rating, row, 1);
     }
     const QStringList blocks = array("LOGainsText", 0, 4) << "LOHoursText(0)" << array("LOGainsText", 4, 4);
+    const QStringList enteredPump =
+        QStringList("LOPumpNameText") + array("LOCapacityText", 0, 2) + array("LOPowerText", 0, 2);
+    const QStringList coolingTower =
+        QStringList{"EKWPumpPowerText(4)", "EKWPumpPowerText(6)"} + array("EKWPumpEfficiencyText", 1, 2);
     const QStringList conditions{"LOInletTempText(0)", "LOInletTempText(1)", "FLFlowRateText"};
     const struct {
         const char *window, *view; // `view` is a button to click first, which shows the boxes
@@ -67,7 +71,7 @@ TEST_F(EnterKey, LeadsToWhereTheEyeGoesNext)
         int enters = 0; // how often Enter is pressed after the last number
     } rows[] = {
         {"mnuAvgBlock", nullptr, conditions},
-        {"mnuAvgBlock", nullptr, {"LOPumpNameText", "LOCapacityText(0)", "LOPowerText(0)"}},
+        {"mnuAvgBlock", nullptr, enteredPump},
         {"mnuAvgBlock", monthlyLoadsButton, months, 4},
         {"mnuZoneManage", nullptr, conditions},
         {"mnuZoneManage", nullptr, blocks},
@@ -76,9 +80,11 @@ TEST_F(EnterKey, LeadsToWhereTheEyeGoesNext)
         {"NewSurfaceWater", nullptr, array("PIParallelLoopsText", 0, 2) + array("PILoopHeadLossText", 0, 2)},
         {"NewSurfaceWater", nullptr, array("WAHeaderTempText", 0, 4)},
         {"NewBorehole", nullptr, {"FLInletTempText(0)", "FLInletTempText(1)", "FLFlowRateText"}},
+        {"NewBorehole", nullptr, coolingTower},
         {"mnuPiping", nullptr, array("FLFlowRateText", 0, 3)},
         {"EditAdd", nullptr, corrections},
         {"EditAdd", nullptr, ratings},
+        {"EditAdd", nullptr, array("TestSourceEWTText", 0, 2) + array("TestSourceFlowText", 0, 2)},
         {"mnuThermalConductivity", nullptr, {"txtCalculationInterval(0)", "txtCalculationInterval(1)"}},
     };
     for (const auto &[command, view, boxes, enters] : rows) {

@@ -185,7 +185,9 @@ TEST_F(LinkedLoads, AnEnteredHeatPumpThatLacksCapacityOrPowerIsReported)
     const struct {
         const char *box, *value;
         Text told;
-    } rows[] = {{"LOCOPText(0)", "14", Text::PumpWithoutCapacity}, {"LOCapacityText(0)", "30", Text::PumpWithoutPower}};
+    } rows[] = {{"LOCOPText(0)", "14", Text::PumpWithoutCapacity},
+                {"LOCapacityText(0)", "30", Text::PumpWithoutPower},
+                {"LOPumpNameText", "AS039", Text::PumpWithoutCapacity}}; // the catalogue has no such model
     for (const auto &[box, value, told] : rows) {
         click(*zones, "LOClearPumpsCommand");
         enter(*zones, box, value);

@@ -360,6 +360,17 @@ TEST_F(ZoneManager, ATypedNumberOfUnitsKeepsThePumpAndRatesIt)
     EXPECT_EQ(zone().pump.customPump, 1);
 }
 
+TEST_F(ZoneManager, ADoubleClickLeavesNothingBesideTheNameThatIsTypedNext)
+{
+    newZone("30", "20");
+    auto &name = child<QLineEdit>(*window, "LOPumpNameText");
+    QTest::mouseDClick(&name, Qt::LeftButton);
+    QTest::keyClicks(&name, "AS036");
+    QTest::keyClick(&name, Qt::Key_Tab);
+    EXPECT_FALSE(zone().pump.customPump);
+    EXPECT_EQ(name.text(), "AS036");
+}
+
 TEST_F(ZoneManager, APumpsNameIsAppliedWhenItsBoxIsLeft)
 {
     newZone("60", "40");
@@ -400,9 +411,9 @@ TEST_F(ZoneManager, AZoneFollowsTheDefaultLoadTemperatureUntilItsOwnIsTyped)
     EXPECT_EQ(zone(1).pump.elt[cooling], 75);
     click("LOAutoSelectCommand"); // for the first zone
     click("LOAutoSelectAllCommand");
-    EXPECT_EQ(zone(1).pump.elt[cooling], 68);
     enter("HPLoadInletText(0)", "70");
-    EXPECT_EQ(zone(1).pump.elt[cooling], 70);
+    EXPECT_EQ(zone(0).pump.elt[cooling], 70);
+    EXPECT_EQ(zone(1).pump.elt[cooling], 75);
 }
 
 TEST_F(ZoneManager, SaysOnceThatThereIsNoLoadToChooseAPumpFor)

@@ -38,7 +38,7 @@ static void addLayers(Rows &slab, HorizontalDocument &document)
         document.slabThermalResistance = calculateEnergySlabThermalResistance(document);
     };
 
-    slab.heads(Text::EnergySlab, Text::Insulation);
+    slab.tabGoesAcross().heads(Text::EnergySlab, Text::Insulation);
     const Row thickness = addLayerPair(slab, "PAEnergySlabThicknessText", Text::Thickness, document.slabLayerThickness,
                                        zeroTo(quantity::slabLength, 100000).outOfRangeBecomes(4));
     const Row conductivity =
