@@ -4,6 +4,7 @@
 #include "support/ProgramFolder.h"
 #include "support/TestShell.h"
 #include "support/Widgets.h"
+#include "ui/conductivity/ConductivityReport.h"
 #include "ui/conductivity/TestChart.h"
 #include "ui/conductivity/frmConductivity.h"
 #include "ui/reports/ReportWindow.h"
@@ -331,6 +332,19 @@ TEST_F(Analyser, PrintsWhatItShowsAfterAnalysingAgain)
     for (const auto &[row, value] : rows)
         EXPECT_EQ(report.row(row)->texts().at(1), value) << row;
     EXPECT_EQ(report.row("PowerVariation")->texts(), (QStringList{"Power Variation:", "Pass", "10.00 %"}));
+}
+
+TEST_F(Analyser, PrintsNoDrillDateThatIsLaterThanTheTest)
+{
+    window->open(example);
+    ConductivityDocument &document = window->document();
+    const QDate first(2025, 5, 14); // typed, because the logger's clock was a year behind
+    document.projectStartDate = first;
+    for (const int days : {-200, 0, 1}) {
+        document.currentDate = first.addDays(days);
+        EXPECT_EQ(conductivityReport(document, {}).row("Date")->texts().at(1),
+                  days > 0 ? "" : shortDate(document.currentDate)) << days;
+    }
 }
 
 TEST_F(Analyser, HasAGraphWindowThatOutlivesIt)
