@@ -347,6 +347,30 @@ TEST_F(Analyser, PrintsNoDrillDateThatIsLaterThanTheTest)
     }
 }
 
+TEST_F(Analyser, UpdatesTheChosenViewOfTheGraphWhenItPrints)
+{
+    for (const bool wantsFit : {false, true}) {
+        window->open(example);
+        const auto picture = [this] { return child(graph(), "ecGraph1").grab().toImage(); };
+        const auto chooseView = [this, wantsFit] {
+            click(graph(), "GRGraphCheck(1)"); // over ln(Time)
+            if (child<QCheckBox>(graph(), "chkGROption(2)").isChecked() != wantsFit)
+                click(graph(), "chkGROption(2)");
+        };
+        chooseView();
+        const QImage before = picture();
+        window->document().groundTemp = 50; // moves all points
+        enterOn(0, "txtCalculationInterval(0)", "20"); // moves the line
+        click(*window, "TCPrintCommand");
+        const QImage printed = picture();
+        EXPECT_NE(printed, before) << wantsFit;
+        click(*window, "cmdCalculate");
+        EXPECT_NE(picture(), printed) << wantsFit; // it chooses the temperature over time
+        chooseView();
+        EXPECT_EQ(picture(), printed) << wantsFit;
+    }
+}
+
 TEST_F(Analyser, HasAGraphWindowThatOutlivesIt)
 {
     window->open(example);
