@@ -34,7 +34,10 @@ static QSize missingSize(const QWidget &control, QString &text)
     }
     if (const auto *box = qobject_cast<const QLineEdit *>(&control)) {
         text = box->alignment() & Qt::AlignRight ? box->text() : QString(); // checks numbers; other texts may be longer
-        return line(14);
+        // The hint of a QLineEdit has room for 17 letters. A number may also fill the margin before it.
+        constexpr int margin = 2;
+        const int lettersOfHint = 17 * box->fontMetrics().horizontalAdvance('x');
+        return line(box->sizeHint().width() - lettersOfHint - margin);
     }
     if (const auto *list = qobject_cast<const QComboBox *>(&control)) {
         text = list->currentText();

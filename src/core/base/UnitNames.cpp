@@ -52,7 +52,8 @@ const std::vector<LoadUnit> &loadUnits()
     return units;
 }
 
-// The basic units, one in each line with all its spellings. The first spelling identifies the unit.
+// The basic units, one in each line with all its spellings. The first spelling identifies the unit. All currencies are
+// the unit "$", because a cost analysis has only one currency, whichever the user chooses.
 static const char units[] = R"(ft feet foot '
 in inch inches "
 m meter meters metre metres
@@ -68,7 +69,7 @@ l liter liters litre litres
 lb lbs lbm pound pounds
 kg kilogram kilograms
 ton tons
-tonne tonnes
+tonne tonnes t
 btu btus
 kbtu
 w watt watts
@@ -83,7 +84,7 @@ c celsius
 k kelvin
 deg degree degrees °
 % percent
-$ usd dollar dollars)";
+$ usd dollar dollars € eur euro euros £ gbp)";
 
 // Units that are made up of basic units, with their formulas.
 static const std::pair<const char *, const char *> derivedUnits[]{
@@ -136,7 +137,7 @@ struct UnitPart {
 static std::optional<std::vector<UnitPart>> partsOfUnit(const QString &words)
 {
     static const QString separators = R"([\s*·⋅×.,-]*)";
-    static const QString anyName = R"((?<name>[a-z]+|['"°%$]))"; // a word, or a sign such as ' for feet
+    static const QString anyName = R"((?<name>[a-z]+|['"°%$€£]))"; // a word, or a sign such as ' for feet
     // One digit after a name is its power, as in "m2" and "s^-1". Several digits are a number, as in "btu1000".
     static const QString anyPower = R"((\^?(?<power>-?\d)(?!\d))?)";
     static const QString numberOrSign = R"((?<other>\d+(\.\d+)?|[/()]))";

@@ -5,6 +5,7 @@
 #include "Texts.h"
 #include "UnitNames.h"
 
+#include <QRegularExpression>
 #include <algorithm>
 #include <cmath>
 
@@ -110,11 +111,24 @@ std::optional<double> numberWithOptionalUnit(const QString &text, const QString 
 {
     if (const auto number = localNumberIfAny(text))
         return number;
-    // The dollar sign of a price belongs to its unit: "$1.65/kWh" is 1.65 with the unit "$/kWh".
-    const QString dollar = text.trimmed().startsWith('$') ? "$" : "";
-    const QStringView rest = QStringView(text).trimmed().sliced(dollar.size()), number = leadingNumberText(rest);
+    // A currency before the number belongs to the unit: "EUR 1.65 per kWh" is 1.65 with the unit "$/kWh".
+    static const QRegularExpression firstWordOrSign(R"(^(\p{L}+|\p{Sc}))");
+    const QString trimmed = text.trimmed(), first = firstWordOrSign.match(trimmed).captured();
+    const QString currency = namesUnit(first, "$") ? first : QString();
+    const QStringView rest = QStringView(trimmed).sliced(currency.size()), number = leadingNumberText(rest);
     const QString words = rest.sliced(number.end() - rest.begin()).trimmed().toString();
-    return namesUnit(dollar + words, unit) ? localNumberIfAny(number) : std::nullopt;
+    const QString typedUnit = currency.isEmpty() ? words : '$' + words;
+    return namesUnit(typedUnit, unit) ? localNumberIfAny(number) : std::nullopt;
+}
+
+// Reads a number that is followed by the unit of this quantity or by nothing. For a temperature difference in °C, the
+// unit can also be K, because the number is the same. For a temperature it can't.
+static std::optional<double> numberInUnitOf(const Quantity &quantity, const QString &text, Units units)
+{
+    const QString unit = quantity.unit(units);
+    const bool isDifferenceInCelsius = quantity.offset == 0 && unit == modResource::GetResString(Text::DegreesCelsius);
+    const std::optional<double> number = numberWithOptionalUnit(text, unit);
+    return !number && isDifferenceInCelsius ? numberWithOptionalUnit(text, "K") : number;
 }
 
 static bool isWithinLimits(const FieldRule &rule, double value)
@@ -148,7 +162,7 @@ std::optional<double> typedValueWithinLimits(const FieldRule &rule, const QStrin
 {
     if (text.trimmed().isEmpty())
         return rule.emptied;
-    const std::optional<double> typedNumber = numberWithOptionalUnit(text, rule.quantity->unit(units));
+    const std::optional<double> typedNumber = numberInUnitOf(*rule.quantity, text, units);
     if (!typedNumber)
         return std::nullopt;
     double value = valueOfNumber(rule, *typedNumber, units);

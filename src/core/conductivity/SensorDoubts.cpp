@@ -2,6 +2,8 @@
 
 #include "core/base/Arithmetic.h"
 
+#include <set>
+
 using modResource::GetResString;
 
 static constexpr double hour = 3600;
@@ -92,10 +94,28 @@ static PairTemperatures meanOfHourOrZero(const std::vector<SensorRow> &rows, Sen
     return {quotientOrZero(inlet, count), quotientOrZero(outlet, count)};
 }
 
+// Returns whether one sensor of a pair shows the same temperature in all rows between two times, while the other shows
+// several.
+static bool repeatsOneValue(const std::vector<SensorRow> &rows, SensorPair pair, double begin, double end)
+{
+    constexpr size_t several = 4; // two or three can be rounded values of a temperature that hardly changes
+    std::set<double> inlet, outlet;
+    for (const SensorRow &row : rows) {
+        if (pair.isLogged(row.sensors) && row.seconds >= begin && row.seconds <= end) {
+            inlet.insert(*row.sensors[pair.inlet]);
+            outlet.insert(*row.sensors[pair.outlet]);
+        }
+    }
+    const auto [fewer, more] = std::minmax({inlet.size(), outlet.size()});
+    return fewer == 1 && more >= several;
+}
+
 // Returns whether one sensor of a pair shows less than half the temperature rise of the other while the fluid is
 // heated. Such a sensor is dead, or it hangs in the air. The rise is measured from one hour after the start of the
-// heater, when the difference between inlet and outlet has settled. In a long test it is also measured from a later
-// time, because a sensor may have died during the test.
+// heater, when the difference between inlet and outlet has settled.
+//
+// In a long test, a sensor may also have died on the way. So the rise is measured from a later time, too. A sensor that
+// died even later has risen enough, but it repeats its last value in the last quarter of the heating.
 static bool hasDeadSensor(const SensorReadings &read, SensorPair pair)
 {
     if (read.rows.end() - read.heaterStart() < 2)
@@ -111,7 +131,11 @@ static bool hasDeadSensor(const SensorReadings &read, SensorPair pair)
     };
     constexpr double longHeating = 12 * hour;
     const double heated = end - start;
-    return oneStaysBehindSince(start + hour) || (heated > longHeating && oneStaysBehindSince(start + heated / 4));
+    if (oneStaysBehindSince(start + hour))
+        return true;
+    if (heated <= longHeating)
+        return false;
+    return oneStaysBehindSince(start + heated / 4) || repeatsOneValue(read.rows, pair, end - heated / 4, end);
 }
 
 // Finds out which of four sensors form a pair. Most loggers write inlet and outlet of one pair, then those of the

@@ -88,6 +88,20 @@ static void importTowerAndBoiler(FinanceDocument &document, const DesignDocument
         hybrid.unitEfficiency[heating] = usualBoilerEfficiency;
 }
 
+// Imports the capacity of a conventional system, which is the peak load. If the user has set one side to 0, because the
+// system only heats or only cools, this side stays 0. Before the import, a side can also be 0 because the analysis had
+// no load there. `formerPeakLoad` is the load of the analysis at that time.
+static void importConventionalCapacity(SystemDetails &system, const Sides<double> &peakLoad,
+                                       const Sides<double> &formerPeakLoad)
+{
+    const Sides<double> former = system.installedCapacity;
+    const bool hadCapacity = former != Sides<double>{};
+    for (const int side : {cooling, heating}) {
+        const bool wasSetToZero = hadCapacity && former[side] == 0 && formerPeakLoad[side] > 0;
+        system.installedCapacity[side] = wasSetToZero ? 0 : peakLoad[side];
+    }
+}
+
 static void importLoop(FinanceDocument &document, const GroundLoop &loop)
 {
     document.costByArea = false;
@@ -122,12 +136,13 @@ std::optional<Notice> importDesign(FinanceDocument &document, const DesignDocume
         return Notice{Text::DesignWithoutPumps, {}, Notice::Warning};
 
     const Sides<double> peakLoad = modCalculations::SumZoneLoads(design.ZoneList).peakLoad;
+    const Sides<double> formerPeakLoad = document.totalPeakCapacity(); // the import changes it
     importHeatPumps(document.geoSystem, design, *results, peakLoad);
     importTowerAndBoiler(document, design, *results, isSameDesign);
     // A conventional system only needs the capacity for the peak load. The geothermal system can have more, for example
     // with an oversized tower.
     for (SystemDetails &conventional : document.alternateSystem)
-        conventional.installedCapacity = peakLoad;
+        importConventionalCapacity(conventional, peakLoad, formerPeakLoad);
     // Later, a change of other inputs sets hours and capacities to their defaults, except typed ones. So imported
     // values that differ from the defaults are marked as typed, too.
     document.markNonDefaultHoursAndCapacityAsTyped();

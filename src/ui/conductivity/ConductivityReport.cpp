@@ -32,6 +32,7 @@ private:
     QString withUnit(Text caption, const Quantity &quantity) const;
     Row value(const QString &name, Text caption, double value, const Quantity &quantity) const;
     Row result(const QString &name, Text caption, double value, const Quantity &quantity) const;
+    QString drillDateText() const;
     QString intervalText() const;
     void addGraph(Report &report, Text title, TestView view, const std::vector<Row> &values = {}) const;
 
@@ -63,6 +64,14 @@ QString TestTables::intervalText() const
            + GetResString(Text::Hours);
 }
 
+// Returns an empty text if the drill date is later than the first day of the test. Then it is probably just the day on
+// which the project was begun, because nobody has typed the drill date.
+QString TestTables::drillDateText() const
+{
+    const bool isPossible = m_document.currentDate <= m_document.projectStartDate;
+    return isPossible ? shortDate(m_document.currentDate) : QString();
+}
+
 Table TestTables::project() const
 {
     Table table = panel(
@@ -73,7 +82,7 @@ Table TestTables::project() const
          panelRow("DesignerName", {{Text::PreparedBy, m_document.designerName}}),
          panelRow("DesignerEmail", {{Text::Email, m_document.designerEmail},
                                     {Text::PhoneCaption, m_document.designerPhone}}),
-         panelRow("Date", {{Text::DrillDate, shortDate(m_document.currentDate)}}),
+         panelRow("Date", {{Text::DrillDate, drillDateText()}}),
          panelRow("ProjectStartDate", {{Text::TestDates, shortDate(m_document.projectStartDate) + "  >>  "
                                                              + shortDate(m_document.projectEndDate)}})});
     std::ranges::move(clientRows(m_document), std::back_inserter(table.rows));

@@ -246,9 +246,18 @@ void frmConductivity::analyseAndShowNewTest()
     m_groundTempWarned = false;
 }
 
-// Calculates the results of the test and shows its graph. If the ground temperature is missing, asks the user for it
-// and returns false.
+// Analyses the test like analyseAndUpdateGraph(). The graph then shows the temperature with the fitted line.
 bool frmConductivity::analyseAndShowGraph()
+{
+    if (!analyseAndUpdateGraph())
+        return false;
+    graph()->showTemperatureWithFit();
+    return true;
+}
+
+// Calculates the results of the test and updates its graph, which keeps the views that the user has chosen. If the
+// graph is closed, opens it. If the ground temperature is missing, asks the user for it and returns false.
+bool frmConductivity::analyseAndUpdateGraph()
 {
     if (m_document.lacksGroundTemp()) {
         askForGroundTemp(GetResString(Text::SetGroundTemperatureOrEstimate));
@@ -260,7 +269,7 @@ bool frmConductivity::analyseAndShowGraph()
     if (userSavesGraphData)
         runAndShowError([this] { writeAllFilesOrNone({encodeAnalysis(m_document, fileName(), units())}); });
     if (graph()) {
-        graph()->showTest(hourlyPoints(m_document), units());
+        graph()->replaceTest(hourlyPoints(m_document), units());
     } else {
         openGraph();
         shell().activate(this); // the new graph mustn't hide the results
@@ -276,7 +285,7 @@ void frmConductivity::askForGroundTemp(const QString &text)
 
 void frmConductivity::TCPrintCommand_Click()
 {
-    if (analyseAndShowGraph())
+    if (analyseAndUpdateGraph())
         ReportWindow::open(this, conductivityReport(m_document, {units(), shell().reportLogo()}));
 }
 
@@ -296,12 +305,14 @@ frmEcGraph2DTC *frmConductivity::graph() const
 void frmConductivity::openGraph()
 {
     auto *made = new frmEcGraph2DTC(shell(), *this);
-    made->showTest(hourlyPoints(m_document), units());
+    made->replaceTest(hourlyPoints(m_document), units());
     shell().show(made);
 }
 
 void frmConductivity::clearGraph()
 {
-    if (graph())
-        graph()->showTest({}, units());
+    if (!graph())
+        return;
+    graph()->replaceTest({}, units());
+    graph()->showTemperatureWithFit();
 }

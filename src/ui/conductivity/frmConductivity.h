@@ -42,7 +42,10 @@ private:
     void warnIfConductivityDiffersFrom(const TestResults &saved, const QString &loggerFile);
     void storeFileAndDatesOfTest(const QString &loggerFile);
     void analyseAndShowNewTest();
-    bool analyseAndShowGraph(); // returns false if the ground temperature is missing
+    // These functions return false if the ground temperature is missing.
+    bool analyseAndShowGraph();
+    bool analyseAndUpdateGraph();
+
     void askForGroundTemp(const QString &text);
     void TCPrintCommand_Click();
     frmEcGraph2DTC *graph() const; // null if the graph window isn't open

@@ -24,6 +24,7 @@ frmEcGraph2DTC::frmEcGraph2DTC(Shell &shell, frmConductivity &analyser)
     addViewCheckBox(Text::FlowRateVsTime, testColours::flow);
     addTitleAndLegendOptions();
     m_showFit = addOption(Text::ShowFit);
+    showTemperatureWithFit();
     setImportTarget(analyser);
     resizeAndSetStartPlaceBeside(analyser.parentWidget());
 }
@@ -47,11 +48,16 @@ void frmEcGraph2DTC::setImportTarget(frmConductivity &analyser)
     connect(&analyser, &ChildWindow::closed, this, [this] { m_import->setEnabled(false); });
 }
 
-void frmEcGraph2DTC::showTest(std::vector<HourlyPoint> points, Units units)
+void frmEcGraph2DTC::replaceTest(std::vector<HourlyPoint> points, Units units)
 {
     m_points = std::move(points);
     m_fitOutdated = false;
     setUnits(units);
+    showChosenViews();
+}
+
+void frmEcGraph2DTC::showTemperatureWithFit()
+{
     m_showFit->setChecked(true);
     showAlone(temperature);
 }

@@ -19,7 +19,8 @@ public:
     // Sets the window into which the Import command imports a test. When that window is closed, the command is
     // disabled.
     void setImportTarget(frmConductivity &analyser);
-    void showTest(std::vector<HourlyPoint> points, Units); // shows the temperature with the fitted line
+    void replaceTest(std::vector<HourlyPoint> points, Units); // the views that the user has chosen stay
+    void showTemperatureWithFit();                            // instead of the chosen views
     void hideFit();
     // Tells the graph whether the user has changed an input since the line was fitted. While an outdated line is shown,
     // the graph says so.

@@ -5,12 +5,16 @@
 
 static void addEnergyPrices(frmFinance &window, PageColumn *column)
 {
+    // The default price of a litre of water is 0.000396. Its box needs the width of one more digit around it.
+    constexpr const char *longestPrice = "0.0000000";
     Rows prices(window.fields, column, {}, Text::RatesForCommonFuels);
     prices.tabGoesAcross().heads(Text::SummerHead, Text::WinterHead);
     for (const Fuel fuel : utilities) {
         const ControlNames boxes(elementName("txtSummerRate", int(fuel)), elementName("txtWinterRate", int(fuel)));
         const auto price = input::price(fuel);
-        prices.boxPair(boxes, price.caption, &(window.document.utility[fuel].*price.member), price.rule).plainBoxPair();
+        prices.boxPair(boxes, price.caption, &(window.document.utility[fuel].*price.member), price.rule)
+            .plainBoxPair()
+            .fitWidthTo(longestPrice);
     }
 }
 

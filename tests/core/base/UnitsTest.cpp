@@ -1,4 +1,5 @@
 #include "core/base/Units.h"
+#include "core/design/DesignQuantities.h"
 
 #include <QLocale>
 #include <gtest/gtest.h>
@@ -12,6 +13,7 @@ TEST(FieldRule, answersEachKeystroke)
     static constexpr Quantity efficiency{.english = "###0.0", .metric = "###0.0", .englishFactor = 3.412};
     static const FieldRule eer{&efficiency, 0, 100, 0},
         load = fromZero(quantity::plain), offset{&quantity::plain, -unlimited, unlimited, 0},
+        swing = zeroTo(quantity::temperatureSwing, 212),
         share{.quantity = &quantity::plain, .low = 0, .high = 1, .nearestLimit = true},
         velocity = upTo(quantity::plain, 10).outOfRangeBecomes(3).with(&FieldRule::rounds);
     const struct {
@@ -44,6 +46,10 @@ TEST(FieldRule, answersEachKeystroke)
         {load, "-45", Units::English, {}},
         {coolingInlet, "-45", Units::English, {}},
         {offset, "-45", Units::English, -45},
+        // In kelvin, a temperature difference is the same number as in °C. A temperature isn't.
+        {swing, "9 K", Units::Metric, 16.2},
+        {swing, "9 K", Units::English, {}},
+        {coolingInlet, "30 K", Units::Metric, {}},
     };
     for (const auto &[rule, text, units, value] : rows) {
         const std::optional<double> typedValue = typedValueWithinLimits(rule, text, units);
@@ -86,6 +92,12 @@ TEST(TypedNumber, StandsAloneOrWithTheUnitOfItsBox)
         {"kJ/(K*kg)", {"1.6 kJ/kgK", "1.6 kJ/kg·°C"}, {"1.6 kJ/kg"}},
         {"%", {"1.6%", "1.6 percent"}, {"1.6 $"}},
         {"$ / kWh", {"$1.6", "1.6 $", "$1.6/kWh", "1.6 $/kWh", "$ 1.6 per kWh"}, {"$1.6/therm", "1.6%", "1.6 ct"}},
+        {"$ / ft",
+         {"1.6 €", "1,6 €/ft", "€1.6", "€ 1.6/ft", "1.6 euros per ft", "EUR 1.6 per ft", "Euro 1.6", "£1.6", "1.6 GBP",
+          "USD 1.6"},
+         {"1.6 €/m", "€1.6/m", "EUR 1.6 USD", "ft 1.6", "€"}},
+        {"$ / tonne", {"1.6 €/t", "1.6 $/tonne"}, {"1.6 €/ton"}},
+        {"$ / ton", {"1.6 $/ton"}, {"1.6 $/t"}},
         {"", {"1.6"}, {"1.6%", "1.6 m"}},
     };
     for (const auto &[unit, same, other] : boxes) {

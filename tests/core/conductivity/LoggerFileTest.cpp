@@ -342,13 +342,18 @@ TEST(LoggerFile, NoticesASensorThatDoesNotFollowTheOther)
 
 TEST(LoggerFile, NoticesASensorThatDiesOnTheWay)
 {
-    for (const int lastReading : {10, 48}) {
+    const std::tuple<int, double, double> tests[] = { // the hour of its last reading, the slope, the last digit shown
+        {10, 4, 0.01}, {30, 4, 0.01}, {30, 4, 0.1}, {48, 4, 0.01}, {48, 2, 1}};
+    for (const auto &[lastReading, slope, digit] : tests) {
+        const auto shown = [&](double start, double hours) {
+            return std::round((start + slope * std::log(hours)) / digit) * digit;
+        };
         QStringList rows;
         for (const QString &time : minutes(48 * 6, 10)) {
             const double hours = double(rows.size()) / 6 + 1, seen = std::min<double>(hours, lastReading);
-            rows += rowsAt({time}, QString("20,240,%1,%2").arg(70 + 4 * std::log(hours)).arg(65 + 4 * std::log(seen)));
+            rows += rowsAt({time}, QString("20,240,%1,%2").arg(shown(70, hours)).arg(shown(65.4, seen)));
         }
-        EXPECT_EQ(imported(usualHeader, rows).notices.size(), lastReading < 48) << lastReading;
+        EXPECT_EQ(imported(usualHeader, rows).notices.size(), lastReading < 48) << lastReading << ' ' << digit;
     }
 }
 

@@ -125,6 +125,31 @@ TEST(DesignImport, TheHeatPumpsServeWhatTheDesignLeavesThem)
     }
 }
 
+TEST(DesignImport, AConventionalSystemThatOnlyHeatsOrOnlyCoolsStaysSo)
+{
+    BoreholeDocument design;
+    design.ZoneList = {zoneOf({{{100, 80}}}, {1000, 900})};
+    changeResults(design, [](auto &results) { results.seasonalCOP = {4, 3.5}; });
+    const struct {
+        const char *what;
+        Sides<double> heatPumps, conventional, expected; // capacities
+    } cases[]{{"cooling was set to 0", {90, 70}, {0, 70}, {0, 80}},
+              {"heating was set to 0", {90, 70}, {95, 0}, {100, 0}},
+              {"the system had no capacity at all", {90, 70}, {0, 0}, {100, 80}},
+              {"the former building had no cooling load", {0, 70}, {0, 70}, {100, 80}}};
+    for (const auto &[what, heatPumps, conventional, expected] : cases) {
+        FinanceDocument document;
+        document.geoSystem.installedCapacity = heatPumps;
+        document.alternateSystem[1].installedCapacity = conventional;
+        for (const bool again : {false, true}) {
+            EXPECT_FALSE(importDesign(document, design, &design.results, groundLoop(design), again));
+            document.updateHybridHoursAndConventionalCapacity();
+            EXPECT_EQ(document.alternateSystem[1].installedCapacity, expected) << what;
+            EXPECT_EQ(document.alternateSystem[0].installedCapacity, (Sides<double>{100, 80})) << what;
+        }
+    }
+}
+
 TEST(DesignImport, HoursTypedForABoilerAtThePeakStayWhileItServesThatAlone)
 {
     BoreholeDocument design;

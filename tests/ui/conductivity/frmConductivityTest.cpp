@@ -4,6 +4,7 @@
 #include "support/ProgramFolder.h"
 #include "support/TestShell.h"
 #include "support/Widgets.h"
+#include "ui/conductivity/ConductivityReport.h"
 #include "ui/conductivity/TestChart.h"
 #include "ui/conductivity/frmConductivity.h"
 #include "ui/reports/ReportWindow.h"
@@ -331,6 +332,43 @@ TEST_F(Analyser, PrintsWhatItShowsAfterAnalysingAgain)
     for (const auto &[row, value] : rows)
         EXPECT_EQ(report.row(row)->texts().at(1), value) << row;
     EXPECT_EQ(report.row("PowerVariation")->texts(), (QStringList{"Power Variation:", "Pass", "10.00 %"}));
+}
+
+TEST_F(Analyser, PrintsNoDrillDateThatIsLaterThanTheTest)
+{
+    window->open(example);
+    ConductivityDocument &document = window->document();
+    const QDate first(2025, 5, 14); // typed, because the logger's clock was a year behind
+    document.projectStartDate = first;
+    for (const int days : {-200, 0, 1}) {
+        document.currentDate = first.addDays(days);
+        EXPECT_EQ(conductivityReport(document, {}).row("Date")->texts().at(1),
+                  days > 0 ? "" : shortDate(document.currentDate)) << days;
+    }
+}
+
+TEST_F(Analyser, UpdatesTheChosenViewOfTheGraphWhenItPrints)
+{
+    for (const bool wantsFit : {false, true}) {
+        window->open(example);
+        const auto picture = [this] { return child(graph(), "ecGraph1").grab().toImage(); };
+        const auto chooseView = [this, wantsFit] {
+            click(graph(), "GRGraphCheck(1)"); // over ln(Time)
+            if (child<QCheckBox>(graph(), "chkGROption(2)").isChecked() != wantsFit)
+                click(graph(), "chkGROption(2)");
+        };
+        chooseView();
+        const QImage before = picture();
+        window->document().groundTemp = 50; // moves all points
+        enterOn(0, "txtCalculationInterval(0)", "20"); // moves the line
+        click(*window, "TCPrintCommand");
+        const QImage printed = picture();
+        EXPECT_NE(printed, before) << wantsFit;
+        click(*window, "cmdCalculate");
+        EXPECT_NE(picture(), printed) << wantsFit; // it chooses the temperature over time
+        chooseView();
+        EXPECT_EQ(picture(), printed) << wantsFit;
+    }
 }
 
 TEST_F(Analyser, HasAGraphWindowThatOutlivesIt)
