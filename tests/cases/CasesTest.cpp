@@ -9,7 +9,9 @@ class WorkedExamples : public testing::TestWithParam<QString> {};
 TEST_P(WorkedExamples, ComeOut)
 {
     for (const CaseOutcome &outcome : runCases(FIXTURES "/" + GetParam()))
-        EXPECT_EQ(outcome.difference, "") << qPrintable(outcome.id);
+        EXPECT_EQ(outcome.difference, "")
+            << qPrintable(outcome.id)
+            << "\nIf the new results are right, see \"A changed formula\" in docs/architecture.md.";
 }
 
 INSTANTIATE_TEST_SUITE_P(Cases, WorkedExamples, testing::ValuesIn(QDir(FIXTURES).entryList({"*.json"})),

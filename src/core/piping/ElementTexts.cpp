@@ -9,12 +9,14 @@ using modResource::GetResString;
 
 static constexpr std::array pipeQuantities{displaySize,     displayType,           displayLength, displayFlowRate,
                                            displayVelocity, displayReynoldsNumber, displayVolume, displayPressureDrop};
+static_assert(pipeQuantities.size() == displayBranchPressureDrop, "the list lacks a quantity that pipes have");
 
 QString displayQuantityName(DisplayQuantity which)
 {
-    static constexpr std::array<Text, displayQuantityCount> names{
+    static constexpr std::array names{
         Text::Size,           Text::Type,   Text::Length,       Text::FlowRate,     Text::Velocity,
         Text::ReynoldsNumber, Text::Volume, Text::PressureDrop, Text::PressureDrop, Text::GroupName};
+    static_assert(names.size() == displayQuantityCount);
     const QString name = GetResString(names[which]);
     return which == displayBranchPressureDrop ? GetResString(Text::TotalBranch) + ' ' + name : name;
 }
@@ -37,8 +39,10 @@ static QString pipeValueText(const Pipe &pipe, DisplayQuantity which, FlowCase f
     case displayReynoldsNumber: return formatNumber(flow.reynoldsNumber, "###0");
     case displayVolume: return withUnit(pipe.CalculateVolume(), quantity::fluidVolume, "###0.0", units);
     case displayPressureDrop: return withUnit(flow.pressureDrop, quantity::head, "###0.0", units);
-    default: return {};
+    case displayBranchPressureDrop:
+    case displayGroupName: break; // a pipe has no such value
     }
+    return {};
 }
 
 static QString branchPressureDropText(const PipingUnit &unit, FlowCase flowCase, Units units)

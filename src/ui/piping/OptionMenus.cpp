@@ -22,11 +22,12 @@ struct Option {
 // Returns the options for what the Layout tab displays, in three groups: kinds of elements, pipes, and quantities.
 static QList<QList<Option>> displayOptions(DisplayOptions &display)
 {
-    static constexpr std::array<const char *, displayQuantityCount> quantityItems{
+    static constexpr std::array quantityItems{
         "mnuDisplayPipeSize", "mnuDisplayPipeType",     "mnuDisplayLength",
         "mnuDisplayFlowRate", "mnuDisplayVelocity",     "mnuDisplayReynoldsNumber",
         "mnuDisplayVolume",   "mnuDisplayPressureDrop", "mnuDisplayTotalBranchPressureDrop",
         "mnuDisplayGroupName"};
+    static_assert(quantityItems.size() == displayQuantityCount);
     QList<Option> quantities;
     for (int which = 0; which < displayQuantityCount; ++which)
         quantities.append({quantityItems[which], elementName("lsvMultiSelect", which + 1),

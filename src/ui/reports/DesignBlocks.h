@@ -1,6 +1,6 @@
 #pragma once
 
-#include "ReportFrame.h"
+#include "ProjectReports.h"
 
 #include "core/design/DesignDocument.h"
 #include "core/design/HybridShare.h"
@@ -98,5 +98,21 @@ private:
     const QString m_title;
     const bool m_resultsCurrent;
 };
+
+// Returns the report on a design of trenches or surface water. Only bore fields have the forms with loads or
+// temperatures, so the detailed form replaces these.
+template <class Reports> Report reportInCommonForm(const Reports &reports, ProjectForm form)
+{
+    switch (form) {
+    case ProjectForm::Concise: return reports.concise();
+    case ProjectForm::Residential: return reports.residential();
+    case ProjectForm::Detailed:
+    case ProjectForm::WithLoads:
+    case ProjectForm::WithLoadsAndTemperatures:
+    case ProjectForm::Temperatures:
+    case ProjectForm::TemperaturesOnly: break;
+    }
+    return reports.detailed();
+}
 
 }

@@ -226,8 +226,5 @@ Report HorizontalReports::residential() const
 
 Report projectReport(const HorizontalDocument &design, ProjectForm form, const PrintContext &context)
 {
-    const HorizontalReports reports(design, context);
-    if (form == ProjectForm::Residential)
-        return reports.residential();
-    return form == ProjectForm::Concise ? reports.concise() : reports.detailed();
+    return reportInCommonForm(HorizontalReports(design, context), form);
 }

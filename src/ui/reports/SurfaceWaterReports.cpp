@@ -21,12 +21,11 @@ public:
     {
     }
 
-    Report make() const;
-
-private:
     Report concise() const;
     Report detailed() const;
     Report residential() const;
+
+private:
     bool isResidentialForm() const { return m_form == ProjectForm::Residential; }
     void addResults(Report &report) const;
     void addRemainingInputs(Report &report) const;
@@ -236,14 +235,7 @@ Report SurfaceWaterReports::residential() const
     return report;
 }
 
-Report SurfaceWaterReports::make() const
-{
-    if (isResidentialForm())
-        return residential();
-    return m_form == ProjectForm::Concise ? concise() : detailed();
-}
-
 Report projectReport(const SurfaceWaterDocument &design, ProjectForm form, const PrintContext &context)
 {
-    return SurfaceWaterReports(design, context, form).make();
+    return reportInCommonForm(SurfaceWaterReports(design, context, form), form);
 }

@@ -49,7 +49,8 @@ TEST_F(Examples, HaveTheResultsThatCalculateGives)
         openDesign(name);
         EXPECT_TRUE(design().resultsCurrent()) << name;
         const QString saved = results();
-        EXPECT_EQ(calculate(), saved) << name;
+        EXPECT_EQ(calculate(), saved)
+            << name << "\nIf the new results are right, see \"A changed formula\" in docs/architecture.md.";
     }
 }
 

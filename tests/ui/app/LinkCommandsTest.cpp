@@ -158,8 +158,10 @@ TEST_F(LinkCommands, WhatWasTypedOnEitherSideHolds)
     korvane.activate(design);
     enter(*design, "FLInletTempText(0)", "115");
     enter(*design, "FLInletTempText(1)", "50");
+    enter(*design, "FLFlowRateText", "2.25");
     choose("mnuLink");
     EXPECT_EQ(design->document().inletTemp, (Sides<double>{115, 45}));
+    EXPECT_EQ(design->document().flowRate, 2.25);
     EXPECT_NE(design->document().ZoneList[0].pump.name, pump); // the first pump is too small at 115 °F
 
     // The pond keeps its own cooling temperature of 55 °F. The 115 °F were typed in the borehole design.

@@ -1,6 +1,6 @@
-#include "core/design/borehole/BoreholeDocument.h"
-#include "core/design/horizontal/HorizontalDocument.h"
-#include "core/design/surfacewater/SurfaceWaterDocument.h"
+#include "core/design/borehole/BoreholeRows.h"
+#include "core/design/horizontal/HorizontalRows.h"
+#include "core/design/surfacewater/SurfaceWaterRows.h"
 #include "support/Results.h"
 #include "support/Reports.h"
 #include "ui/reports/ProjectReports.h"
@@ -340,6 +340,28 @@ TEST(ProjectReport, EveryFormOfASlabHasTheAirAboveIt)
     slab.airSpaceTemperature[6] = 74;
     for (const ProjectForm form : {ProjectForm::Concise, ProjectForm::Detailed, ProjectForm::Residential})
         EXPECT_TRUE(line(projectReport(slab, form, english), "MeanAirTemperature").endsWith("|52.0 °F"));
+}
+
+template <class Document> static void expectResultsOfWindow(const Document &design)
+{
+    for (const ProjectForm form : {ProjectForm::Concise, ProjectForm::Detailed}) {
+        const report::Report printed = projectReport(design, form, english);
+        for (const ResultRow &result : resultRows(design, Units::English)) {
+            const QString name = result.control.sliced(2).chopped(5); // without "CA" and "Label"
+            EXPECT_EQ(printed.row(name) != nullptr, result.shown) << qPrintable(printed.name + ": " + name);
+        }
+    }
+}
+
+TEST(ProjectReport, HasTheResultsThatTheWindowShows)
+{
+    BoreholeDocument bores;
+    expectResultsOfWindow(bores);
+    bores.timeModeValue = TimeMode::Monthly; // adds the energy in a year
+    expectResultsOfWindow(bores);
+    expectResultsOfWindow(HorizontalDocument());
+    expectResultsOfWindow(HorizontalDocument(true));
+    expectResultsOfWindow(SurfaceWaterDocument());
 }
 
 static LoadsDocument largeZones(int zones)

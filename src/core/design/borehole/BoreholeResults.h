@@ -15,16 +15,9 @@ struct Extreme {
     bool operator==(const Extreme &) const = default;
 };
 
-// The results of a borehole design. Each calculation replaces them as a whole.
-struct BoreholeResults : SizingResults {
-    Sides<double> totalLength{}; // ft, all bores together
-    modGFunction::GFunctionTable gFunctionTable;
-    // The total length in ft that the field needs according to the g-function. It has a value only if the field was
-    // sized with line sources and came out much too short. 0 means that the calculation with the g-function finds no
-    // length.
-    std::optional<double> lengthByGFunction;
-
-    // Only simulations set the following values. In pairs of extremes, (0) is the highest and (1) the lowest.
+// The results that only simulations have. Each simulation first resets them all. In pairs of extremes, (0) is the
+// highest and (1) the lowest.
+struct SimulationResults {
     QList<TimeStep> timeSteps;                  // the temperatures are those at the beginning of each step
     TimeStep afterwards;                        // the temperatures at the end of the last step
     bool hourly = false;                        // true if the steps are hours, false if they are months
@@ -39,6 +32,16 @@ struct BoreholeResults : SizingResults {
     Sides<double> simulatedLoad{};
 
     int numberOfTimeSteps() const { return int(timeSteps.size()); }
+};
+
+// The results of a borehole design. Each calculation replaces them as a whole.
+struct BoreholeResults : SizingResults, SimulationResults {
+    Sides<double> totalLength{}; // ft, all bores together
+    modGFunction::GFunctionTable gFunctionTable;
+    // The total length in ft that the field needs according to the g-function. It has a value only if the field was
+    // sized with line sources and came out much too short. 0 means that the calculation with the g-function finds no
+    // length.
+    std::optional<double> lengthByGFunction;
 };
 
 // The main results of the latest calculation in one design mode. They are kept to compare the modes.

@@ -157,13 +157,11 @@ std::vector<Notice> noticesOfMissingMonths(const MonthlyLoads &loads)
     return notices;
 }
 
-void resetSimulationResults(BoreholeResults &results, double groundTemperature)
+void resetSimulationResults(SimulationResults &results, double groundTemperature)
 {
+    results = {};
     results.inletAvgMaxMin = results.inletPkMaxMin = {{{groundTemperature, 0}, {groundTemperature, 0}}};
     results.outletAvgMaxMin = results.outletPkMaxMin = {groundTemperature, groundTemperature};
-    results.inletOutOfRange = {};
-    results.peakPower = results.timeStepPumpCOP = results.simulatedLoad = {};
-    results.timeSteps.clear();
 }
 
 // Adds a month or an hour to the time steps. `step` already has the temperatures at its beginning. This function
