@@ -240,7 +240,7 @@ void Korvane::show(ChildWindow *window)
     frame->resize(wanted.grownBy(frame->contentsMargins()).boundedTo(room));
     const QSize free = room - frame->size();
     const QPoint place = window->initialPosition(int(m_windows.size()), free);
-    frame->move(std::min(place.x(), free.width()), std::min(place.y(), free.height()));
+    frame->move(std::max(std::min(place.x(), free.width()), 0), std::max(std::min(place.y(), free.height()), 0));
     m_windows.append(window);
     frame->show();
     m_area->setActiveSubWindow(frame);

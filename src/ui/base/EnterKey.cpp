@@ -61,15 +61,19 @@ static QWidget *nextEnterStop(QWidget *control)
     return next;
 }
 
+void focusInput(QWidget *control)
+{
+    control->setFocus(Qt::TabFocusReason);
+    if (auto *text = qobject_cast<QLineEdit *>(control))
+        text->selectAll();
+    for (QWidget *around = control->parentWidget(); around; around = around->parentWidget()) {
+        if (auto *area = qobject_cast<QScrollArea *>(around))
+            area->ensureWidgetVisible(control);
+    }
+}
+
 void focusNextInput(QWidget *control)
 {
     auto *const target = control->property(nextProperty).value<QWidget *>(); // set by setEnterTarget
-    QWidget *next = target && takesFocus(*target) ? target : nextEnterStop(control);
-    next->setFocus(Qt::TabFocusReason);
-    if (auto *text = qobject_cast<QLineEdit *>(next))
-        text->selectAll();
-    for (QWidget *around = next->parentWidget(); around; around = around->parentWidget()) {
-        if (auto *area = qobject_cast<QScrollArea *>(around))
-            area->ensureWidgetVisible(next);
-    }
+    focusInput(target && takesFocus(*target) ? target : nextEnterStop(control));
 }

@@ -6,6 +6,9 @@ class QWidget;
 // Buttons are skipped, except in dialogs. After the last control of a page, the first one follows.
 void focusNextInput(QWidget *control);
 
+// Gives a control the focus, selects its text, and scrolls to it if necessary.
+void focusInput(QWidget *control);
+
 // Makes Enter move the focus from `control` to `next`, whatever the order of the Tab key is.
 void setEnterTarget(QWidget *control, QWidget *next);
 

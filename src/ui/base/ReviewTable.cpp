@@ -165,6 +165,13 @@ void ReviewTable::selectUnsortedRow(int unsortedRow)
     setAutoScroll(scrolls);
 }
 
+void ReviewTable::keyboardSearch(const QString &typed)
+{
+    const int searched = std::max(currentIndex().column(), 0); // without a current cell, Qt searches the first column
+    if (searched < textColumns())
+        QTableView::keyboardSearch(typed);
+}
+
 void ReviewTable::selectionChanged(const QItemSelection &selected, const QItemSelection &deselected)
 {
     QTableView::selectionChanged(selected, deselected);

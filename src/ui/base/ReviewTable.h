@@ -9,7 +9,7 @@
 
 // A long or wide table for reading. It can scroll sideways. A click on the head of a column sorts the rows by this
 // column, and each further click reverses the order. Row numbers always refer to the table as it was passed to
-// setTable.
+// setTable. Typed letters select a row only while the current column contains words.
 class ReviewTable : public QTableView
 {
     Q_OBJECT
@@ -30,6 +30,7 @@ public:
     TextTable shown() const; // returns the table with its rows in the order shown
     int textColumns() const;
     void selectUnsortedRow(int unsortedRow); // `unsortedRow`: its number in the table of setTable()
+    void keyboardSearch(const QString &typed) override;
 
 signals:
     void rowChosen(int row); // the user selected this row

@@ -1,5 +1,7 @@
 #include "Table.h"
 
+#include "EnterKey.h"
+
 #include <QHeaderView>
 #include <QSignalBlocker>
 
@@ -64,6 +66,35 @@ int Table::selectedRow() const
 {
     const auto rows = selectionModel()->selectedRows();
     return rows.isEmpty() ? -1 : rows.first().row();
+}
+
+void Table::focusOnDoubleClick(const QList<QWidget *> &boxOfColumn, QWidget *insteadOfDisabled)
+{
+    m_boxOfColumn = boxOfColumn;
+    m_insteadOfDisabledBox = insteadOfDisabled;
+    connect(this, &Table::doubleClicked, this, [this](const QModelIndex &cell) { m_doubleClicked = cell; });
+}
+
+// Gives the focus to the box of the cell that was double-clicked. This must wait until the mouse button is released,
+// because Qt selects other rows if the mouse moves before.
+void Table::mouseReleaseEvent(QMouseEvent *event)
+{
+    QTableWidget::mouseReleaseEvent(event);
+    const QPersistentModelIndex cell = std::exchange(m_doubleClicked, {});
+    if (!cell.isValid())
+        return;
+    selectionModel()->select(cell, QItemSelectionModel::ClearAndSelect | QItemSelectionModel::Rows);
+    QWidget *box = m_boxOfColumn[cell.column()];
+    focusInput(box->isEnabled() || !m_insteadOfDisabledBox ? box : m_insteadOfDisabledBox);
+}
+
+// Selects the next row whose cell in the current column begins with the typed letters. Digits that were meant for a box
+// must not select another row, so columns of numbers aren't searched.
+void Table::keyboardSearch(const QString &typed)
+{
+    const int searched = std::max(currentColumn(), 0); // without a current cell, Qt searches the first column
+    if (searched < m_textColumns)
+        QTableWidget::keyboardSearch(typed);
 }
 
 QSize Table::minimumSizeHint() const

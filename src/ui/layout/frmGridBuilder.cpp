@@ -143,6 +143,7 @@ void frmGridBuilder::addPointBoxes(Section *section)
     section->line(
         {caption({}, Text::CoordinateX), x, caption({}, Text::CoordinateY), y, caption({}, Text::Group), number});
     fields.setEnterOrder({x, y, number});
+    lstGrid->focusOnDoubleClick({x, x, y, number}); // a point's number can't be edited, so its cell leads to X
 }
 
 GridPoint *frmGridBuilder::selectedPoint()

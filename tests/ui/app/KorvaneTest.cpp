@@ -42,6 +42,14 @@ protected:
     QAction *button(const char *command) { return korvane().findChild<QAction *>(QString("tbrMain(%1)").arg(command)); }
 };
 
+TEST_F(KorvaneTest, NoWindowOpensPartlyOutsideTheWorkspace)
+{
+    for (int others = 0; others < 9; ++others) {
+        const QPoint place = open("frmBHDesign")->parentWidget()->pos();
+        EXPECT_TRUE(place.x() >= 0 && place.y() >= 0) << others << " other windows";
+    }
+}
+
 TEST_F(KorvaneTest, AButtonOfTheToolbarFollowsItsCommandAndRunsIt)
 {
     EXPECT_FALSE(korvane().command("mnuFilePrint")->isEnabled());

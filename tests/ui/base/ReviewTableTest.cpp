@@ -1,7 +1,33 @@
 #include "ui/base/ReviewTable.h"
+#include "ui/base/Table.h"
 
 #include <QLocale>
+#include <QTest>
 #include <gtest/gtest.h>
+
+// Digits that were meant for a box must not select another row.
+TEST(ReviewTableTest, TypingSelectsARowByItsWordsButNotByItsNumbers)
+{
+    const TextTable shown{{"Name", "Length"}, {{"Bore", "100.0"}, {"Circuit", "20.0"}, {"2nd circuit", "30.0"}}};
+    constexpr int noCell = -1;
+    const struct {
+        int textColumns, column;
+        const char *typed;
+        int selectedRow;
+    } cases[]{{1, 0, "c", 1}, {1, 0, "2", 2}, {1, 1, "2", 0}, {0, 0, "2", 0}, {0, noCell, "2", noCell}};
+    for (const auto &[textColumns, column, typed, selectedRow] : cases) {
+        Table list("list", textColumns);
+        list.setHeads(shown.heads);
+        list.setRows(shown.rows);
+        ReviewTable review("review");
+        review.setTable(shown, {.textColumns = textColumns});
+        for (QTableView *table : std::initializer_list<QTableView *>{&list, &review}) {
+            table->setCurrentIndex(table->model()->index(0, column));
+            QTest::keyClicks(table, typed);
+            EXPECT_EQ(table->currentIndex().row(), selectedRow) << textColumns << ' ' << column << ' ' << typed;
+        }
+    }
+}
 
 TEST(ReviewTableTest, WordsSortByTheAlphabetAndNumbersByTheirValue)
 {

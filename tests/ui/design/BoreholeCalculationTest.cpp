@@ -1,4 +1,5 @@
 #include "bench/SimulatedOffice.h"
+#include "core/base/LineFile.h"
 #include "support/Calculation.h"
 #include "support/DialogScript.h"
 #include "support/ProgramFolder.h"
@@ -180,6 +181,56 @@ TEST_F(BoreholeCalculation, TheGridFileIsReadAsItIsNow)
     frmBHDesign reopened(shell, 2, design);
     EXPECT_FALSE(reopened.resultsCurrent());
     EXPECT_EQ(child<QLineEdit>(reopened, "PAFileNameText(0)").text(), "gridfile.txt"); // the file may come back
+}
+
+TEST_F(BoreholeCalculation, DoubtfulPointsOfTheGridFileAreNamedOnce)
+{
+    const QString file = folder.path("Grid Files/site.txt");
+    const QByteArray sound = "Metric\n0,0\n6,0\n12,0\n18,0\n0,6\n6,6\n12,6\n18,6\n", doubled = sound + "6,0\n",
+                     tripled = doubled + "6,0\n";
+    const auto expectWarning = [this](const char *points) {
+        dialogs.message(modResource::GetResString(Text::PointsTooClose).arg(points), QMessageBox::Warning);
+    };
+    const char *calculate = "CACalculateCommand(1)", *compare = "CARecallLast", *selectFile = "PAGridCommand(0)";
+    const struct {
+        const char *what;
+        QByteArray points;
+        const char *command, *warning;
+    } steps[]{
+        {"a sound field", sound, selectFile, nullptr},
+        {"a bore was surveyed twice", doubled, calculate, "2, 9"},
+        {"the same fault", doubled, calculate, nullptr},
+        {"the same fault in a comparison", doubled, compare, nullptr},
+        {"another fault", tripled, compare, "2, 9, 10"},
+        {"mended", sound, calculate, nullptr},
+        {"the fault comes back", tripled, calculate, "2, 9, 10"},
+        {"the file is no longer used", tripled, "PAGridCommand(2)", nullptr},
+        {"the pattern is calculated", tripled, calculate, nullptr},
+        {"selected again", tripled, selectFile, "2, 9, 10"},
+        {"calculated after that", tripled, calculate, nullptr},
+    };
+    runCalculation(window);
+    chooseMode(TimeMode::Monthly);
+    for (const auto &[what, points, command, warning] : steps) {
+        SCOPED_TRACE(what);
+        writeFile(file, points);
+        window.refresh(); // as when the user comes back from the program in which he changed the file
+        if (command == selectFile)
+            dialogs.file(file);
+        if (warning)
+            expectWarning(warning);
+        runCalculation(window, command);
+        EXPECT_TRUE(dialogs.done());
+    }
+
+    // Opening a design doesn't warn, but its first calculation does.
+    const QString design = folder.path("work files/a.kvn");
+    ASSERT_TRUE(window.saveKVNFile(design));
+    dialogs.message("Loads file not found.\n\na.zon", QMessageBox::Information); // the zones were never saved
+    frmBHDesign reopened(shell, 2, design);
+    reopened.link(&loads);
+    expectWarning("2, 9, 10");
+    runCalculation(reopened);
 }
 
 TEST_F(BoreholeCalculation, SimulationsLeaveFilesGraphsAndAComparison)

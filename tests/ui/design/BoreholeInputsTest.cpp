@@ -10,6 +10,7 @@
 #include <QLabel>
 #include <QTabBar>
 #include <QTabWidget>
+#include <QTableWidget>
 #include <gtest/gtest.h>
 
 // Entries in a new borehole design, and what they change at once.
@@ -85,6 +86,32 @@ TEST_F(BoreholeInputs, TheSoilTakesTheAverageOfItsLayersOnceTheyAreComplete)
     EXPECT_FALSE(enabled("SOLayerText(2)"));
     click("SOLayerCommand(1)");
     EXPECT_EQ(document.soilConductivity, 1);
+}
+
+TEST_F(BoreholeInputs, ADoubleClickOnASoilLayerLeadsToTheBoxOfTheValue)
+{
+    window.resize(1400, 900);
+    turnTo(window, "SOLayerList");
+    for (const char *soil : {"Dry Earth", "Other"}) {
+        click("SOLayerCommand(0)");
+        pick("SOLayerSoilCombo", soil);
+    }
+    auto &list = child<QTableWidget>(window, "SOLayerList");
+    const struct {
+        int row, column;
+        const char *box;
+    } cases[]{{0, 0, "SOLayerText(0)"},   {0, 1, "SOLayerText(1)"}, {0, 2, "SOLayerSoilCombo"},
+              {0, 3, "SOLayerSoilCombo"}, {1, 2, "SOLayerText(2)"}, {1, 3, "SOLayerText(3)"}};
+    for (const auto &[row, column, box] : cases) {
+        SCOPED_TRACE(testing::Message() << row << ' ' << column);
+        const QPoint place = list.visualItemRect(list.item(row, column)).center();
+        QTest::mouseDClick(window.windowHandle(), Qt::LeftButton, {}, list.viewport()->mapTo(&window, place));
+        EXPECT_EQ(window.focusWidget(), &child(window, box));
+        EXPECT_EQ(list.currentRow(), row);
+        if (const auto *text = qobject_cast<QLineEdit *>(window.focusWidget())) {
+            EXPECT_EQ(text->selectedText(), text->text());
+        }
+    }
 }
 
 TEST_F(BoreholeInputs, AFluidOfTheUsersOwnKeepsItsName)

@@ -93,6 +93,42 @@ TEST_F(frmGridBuilderTest, ANewPointTakesWhatIsTypedNext)
     EXPECT_EQ(listed(), "1 100.00 0.00 1 | 2 200.00 0.00 1 | 3 300.00 0.00 1");
 }
 
+TEST_F(frmGridBuilderTest, ADoubleClickOnACellLeadsToItsBox)
+{
+    for (int point = 0; point < 3; ++point)
+        click(builder, addPointButton);
+    const auto &list = child<Table>(builder, "lstGrid");
+    const struct {
+        int column;
+        Qt::KeyboardModifiers keys;
+        QPoint jitter; // how the mouse moves before its button is released
+        const char *secondPoint;
+    } cases[]{{1, {}, {}, "45.00 65.00 1"},
+              {2, {}, {}, "0.00 45.00 65"},
+              {0, {}, {}, "45.00 65.00 1"}, // the point's number can't be changed
+              {1, {}, {0, -20}, "45.00 65.00 1"},
+              {1, Qt::ControlModifier, {}, "45.00 65.00 1"}};
+    for (const auto &[column, keys, jitter, secondPoint] : cases) {
+        SCOPED_TRACE(testing::Message() << column << ' ' << jitter.y() << ' ' << int(keys));
+        select(0);
+        QWindow *window = builder.windowHandle();
+        const QPoint place = list.viewport()->mapTo(&builder, list.visualItemRect(list.item(1, column)).center());
+        QTest::mouseClick(window, Qt::LeftButton, keys, place);
+        QTest::lastMouseTimestamp -= QTest::mouseDoubleClickInterval; // otherwise it would be a second single click
+        QTest::mousePress(window, Qt::LeftButton, keys, place);
+        QTest::mouseMove(window, place + jitter);
+        QTest::mouseRelease(window, Qt::LeftButton, keys, place + jitter);
+        for (const char *number : {"45", "65"}) {
+            QTest::keyClicks(builder.focusWidget(), number);
+            QTest::keyClick(builder.focusWidget(), Qt::Key_Tab);
+        }
+        EXPECT_EQ(listed(), QString("1 0.00 0.00 1 | 2 %1 | 3 0.00 0.00 1").arg(secondPoint));
+        enter(builder, "txtGridCoordinates(0)", "0");
+        enter(builder, "txtGridCoordinates(1)", "0");
+        enter(builder, "txtGroup(0)", "1");
+    }
+}
+
 TEST_F(frmGridBuilderTest, AClickIntoThePlotEndsAnEntry)
 {
     click(builder, addPointButton);

@@ -62,6 +62,8 @@ struct BoreholeDocument : DesignDocument, SoilInputs, PipeInputs, Calculated<Bor
     bool useExternalGridFile = false;
     QString gridFileName = noGridFile;
     Grid grid;                            // the positions of the bores, if they come from a grid file
+    // The last warning about points of the grid file that are probably no bores. Empty if there were no such points.
+    QString lastGridWarning;
     double fixedBoreLength = 300;         // length of each bore while the field is a given one, ft
     FormerBoreLengths formerBoreLengths;  // where fixedBoreLength comes from when the field becomes a given one
 

@@ -109,7 +109,11 @@ LongWork frmBHDesign::prepareRun(const HybridShare &share)
     return {[design = m_document, share, rating, units = units()](RunControl &control) {
                 return writeDataFiles(calculateBorehole(design, share, *rating, control), design, units, control);
             },
-            [this](FinishedRun finished) { storeRunAndEnableExport(std::move(finished)); }};
+            [this](FinishedRun finished) {
+                storeRunAndEnableExport(std::move(finished));
+                // The results are stored first, because the user may correct the grid file while the warning is shown.
+                showNewGridWarning(m_document);
+            }};
 }
 
 void frmBHDesign::setDesignMode(TimeMode mode)
@@ -259,4 +263,5 @@ void frmBHDesign::storeAndShowComparison(ModeComparison comparison)
     const std::function<bool()> areInputsUnchanged = watchWhetherUnchanged();
     refreshOnChanges(frmCompareResults::showComparison(shell(), windowTitle(), m_document, comparison.allModes, units(),
                                                        areInputsUnchanged));
+    showNewGridWarning(m_document);
 }

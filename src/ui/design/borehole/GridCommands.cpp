@@ -23,12 +23,21 @@ bool loadGridFile(frmBHDesign &window, const QString &name)
     return notices.empty();
 }
 
+void showNewGridWarning(BoreholeDocument &document)
+{
+    if (!document.useExternalGridFile)
+        return;
+    const QString last = std::exchange(document.lastGridWarning, warningAboutGridPoints(document));
+    if (!document.lastGridWarning.isEmpty() && document.lastGridWarning != last)
+        message(document.lastGridWarning, QMessageBox::Warning);
+}
+
 static bool loadGridFileWithWarnings(frmBHDesign &window, const QString &name)
 {
     if (!loadGridFile(window, name))
         return false;
-    if (const QString remarks = warningAboutGridPoints(window.document()); !remarks.isEmpty())
-        message(remarks, QMessageBox::Warning);
+    window.document().lastGridWarning.clear(); // the user chose this file, so the warning is shown in any case
+    showNewGridWarning(window.document());
     return true;
 }
 
