@@ -115,7 +115,7 @@ static void calculateAndSave(PipingDocument document)
     circuitsStillNeeded(document);
     saveAndReopen("saved.gfd", [&](auto path) { savePipingFile(document, path); },
                   [&](auto path) {
-                      openPipingFileAndReturnTreeFault(document, path);
+                      std::ignore = openPipingFile(document, path);
                       requireFinite(contents(nodeTreePath(path)));
                   });
 }
@@ -172,11 +172,11 @@ static std::vector<Reader> pipingReaders()
 {
     const QString project = programPath("Piping/Harbour Office.gfd"), defaults = programPath("kvnfd.ini");
     PipingDocument example;
-    openPipingFileAndReturnTreeFault(example, project);
+    std::ignore = openPipingFile(example, project);
     savePipingDefaults(example, {}, defaults);
     const auto open = [project] {
         PipingDocument document;
-        openPipingFileAndReturnTreeFault(document, project);
+        std::ignore = openPipingFile(document, project);
         calculateAndSave(document);
     };
     const auto begin = [example, defaults] {
@@ -265,7 +265,7 @@ static std::vector<Reader> loadsReaders()
     const auto reader = [&](const char *kind, const QString &path) {
         return Reader{kind, path, [=] {
                           Zone zone;
-                          setZoneLoadsAndReturnWarnings(zone, readLoadsFile(path));
+                          std::ignore = setZoneLoads(zone, readLoadsFile(path));
                           autoSelectPump(zone, pumps, design);
                           calculateAndSave(design, {zone});
                       }};

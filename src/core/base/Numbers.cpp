@@ -88,7 +88,7 @@ struct Pattern {
 
 // Rounds the number as the pattern says. For a pattern with an exponent, first moves the decimal point to its place in
 // the pattern. Returns the exponent that this needs, so that 1234 becomes 1.23 with the exponent 3.
-static int roundAndReturnExponent(Decimal &number, const Pattern &pattern)
+static int roundToPattern(Decimal &number, const Pattern &pattern)
 {
     if (!pattern.exponent || number.isZero()) {
         number.round(pattern.decimals);
@@ -137,7 +137,7 @@ QString formatNumber(double value, const char *patternText)
     const Pattern pattern(patternText);
     const QLocale locale;
     Decimal number(value);
-    const int exponent = roundAndReturnExponent(number, pattern);
+    const int exponent = roundToPattern(number, pattern);
 
     QString text;
     if (value < 0 && !number.isZero())

@@ -42,7 +42,7 @@ private:
     void addInstallationOfHeatPumps(SystemResults &, LifeCycleCosts &) const;
     SystemResults addCostsOfHeatPumps(CostSummary &) const;
     SystemResults addCostsOfHybridComponent(CostSummary &) const;
-    Comparison comparisonWithoutSavings(const SystemDetails &conventional) const;
+    Comparison conventionalCosts(const SystemDetails &conventional) const;
 
     SystemResults annualConsumptionAndCosts(const SystemDetails &) const;
     bool anySystemServes(int side, const SystemDetails &conventional) const;
@@ -50,7 +50,7 @@ private:
     double rentOf(const SystemDetails &, int side) const;
     void addEquipmentAndRoomCosts(const SystemDetails &, int side, SalvageOf, SystemResults &,
                                   LifeCycleCosts &) const;
-    double addAndReturnPresentValue(const RecurringCost &, CostSummary &) const;
+    double addRecurringCost(const RecurringCost &, CostSummary &) const;
     void addRecurringCosts(const SystemDetails &, SystemResults &, CostSummary &) const;
     void addTaxIncentives(FinanceResults &) const;
     void calculateHeatIncentive(FinanceResults &) const;
@@ -109,7 +109,7 @@ void Analysis::addEquipmentAndRoomCosts(const SystemDetails &system, int side, S
 
 // Adds a cost that recurs every year to the tables of its system. Returns its present value over the whole period. The
 // yearly table gets the same present values year by year, so that the years add up to the life-cycle cost.
-double Analysis::addAndReturnPresentValue(const RecurringCost &cost, CostSummary &summary) const
+double Analysis::addRecurringCost(const RecurringCost &cost, CostSummary &summary) const
 {
     double lifecycleCost = 0;
     int year = 0; // years[0] is the installation, so the first value belongs to years[1]
@@ -128,7 +128,7 @@ double Analysis::addAndReturnPresentValue(const RecurringCost &cost, CostSummary
 void Analysis::addRecurringCosts(const SystemDetails &system, SystemResults &results, CostSummary &summary) const
 {
     const auto inflation = [this](Fuel fuel) { return m_inputs.utility[fuel].inflationRate; };
-    const auto add = [&](const RecurringCost &cost) { return addAndReturnPresentValue(cost, summary); };
+    const auto add = [&](const RecurringCost &cost) { return addRecurringCost(cost, summary); };
     summary.years.resize(1 + m_inputs.numberOfYears); // the first entry is for the installation
     for (int side : {cooling, heating}) {
         results.lifecyclePowerCost[side] = add({.annual = results.annualPowerCost[side], .line = &AnnualCosts::Energy,
@@ -331,7 +331,7 @@ double rateOfReturnOrSpecialValue(const CostSummary &geothermal, const CostSumma
 
 // Returns a comparison that has only the costs of the conventional system. compareWithGeothermal then fills in what the
 // geothermal system saves.
-Comparison Analysis::comparisonWithoutSavings(const SystemDetails &system) const
+Comparison Analysis::conventionalCosts(const SystemDetails &system) const
 {
     SystemResults sides = annualConsumptionAndCosts(system); // the costs for cooling and for heating
     CostSummary whole;                                       // the costs of both together
@@ -356,7 +356,7 @@ Comparison Analysis::comparisonWithoutSavings(const SystemDetails &system) const
 // must already contain the geothermal system.
 Comparison Analysis::compareWithGeothermal(const SystemDetails &conventional, const FinanceResults &results) const
 {
-    Comparison compared = comparisonWithoutSavings(conventional);
+    Comparison compared = conventionalCosts(conventional);
     const CostSummary &geo = results.geo;
     // The geothermal system consists of heat pumps and a hybrid component: cooling tower and boiler.
     const double geothermalCO2 = total(results.hybridSystem.annualCO2Amount) + total(results.geoSystem.annualCO2Amount);

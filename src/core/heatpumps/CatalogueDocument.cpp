@@ -211,7 +211,7 @@ void removeOpenSeriesFromListFile(CatalogueDocument &document)
     document = {.catalogue = std::move(catalogue)};
 }
 
-static int appendPumpAndReturnIndex(CatalogueDocument &document, EditedPump pump)
+static int appendPump(CatalogueDocument &document, EditedPump pump)
 {
     document.pumps.push_back(std::move(pump));
     ++document.newPumpCounter;
@@ -247,7 +247,7 @@ int addPump(CatalogueDocument &document)
     else
         copyTypeAndRatingPoints(made, document.pumps);
     made.name = unusedName(document.pumps, GetResString(Text::Pump), document.newPumpCounter + 1);
-    return appendPumpAndReturnIndex(document, std::move(made));
+    return appendPump(document, std::move(made));
 }
 
 int copyPump(CatalogueDocument &document, int position)
@@ -257,7 +257,7 @@ int copyPump(CatalogueDocument &document, int position)
     copy.name += ' ' + GetResString(Text::Copy);
     if (isTaken(document.pumps, copy.name))
         copy.name = unusedName(document.pumps, copy.name, 2);
-    return appendPumpAndReturnIndex(document, std::move(copy));
+    return appendPump(document, std::move(copy));
 }
 
 int removePump(CatalogueDocument &document, int position)

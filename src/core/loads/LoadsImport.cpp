@@ -212,7 +212,7 @@ ImportedLoads readLoadsFile(const QString &path)
     return loads;
 }
 
-QStringList setZoneLoadsAndReturnWarnings(Zone &zone, const ImportedLoads &loads)
+QStringList setZoneLoads(Zone &zone, const ImportedLoads &loads)
 {
     Sides<KnownYear> years = yearsFromMonths(loads, loads.givenSides); // what the import tells about each side
     for (int side : {cooling, heating}) {
@@ -229,5 +229,5 @@ QStringList setZoneLoadsAndReturnWarnings(Zone &zone, const ImportedLoads &loads
     }
     zone.hourlyLoads = loads.hourlyLoads;
     zone.hourlyLoadsFile = loads.hourlyLoads.empty() ? QString() : loads.path;
-    return setDesignLoadsAndReturnWarnings(zone, years);
+    return setDesignLoads(zone, years);
 }

@@ -34,5 +34,5 @@ bool differFromMonths(const std::vector<Sides<double>> &hours, const MonthlyLoad
 
 // Gives the zone the monthly and hourly loads of the import, and calculates its design day from them. If the loads of a
 // side are unknown, this side keeps its monthly loads and its design day. Returns warnings for the user, see
-// setDesignLoadsAndReturnWarnings.
-QStringList setZoneLoadsAndReturnWarnings(Zone &, const ImportedLoads &);
+// setDesignLoads.
+[[nodiscard]] QStringList setZoneLoads(Zone &, const ImportedLoads &);

@@ -175,7 +175,7 @@ static void setDesignDayAndHours(Zone &zone, int side, const KnownYear &year, do
         zone.hours[side] = clampInt16(std::min<double>(fullLoadHours, hoursPerYear));
 }
 
-QStringList setDesignLoadsAndReturnWarnings(Zone &zone, Sides<KnownYear> years)
+QStringList setDesignLoads(Zone &zone, Sides<KnownYear> years)
 {
     const Sides<double> formerPeaks = designPeaks(zone);
     for (int side : {cooling, heating}) {

@@ -44,4 +44,4 @@ Sides<KnownYear> yearsFromMonths(const MonthlyLoads &, const Sides<bool> &givenS
 // Calculates the zone's design day and full-load hours from these loads, for cooling and for heating. A side keeps both
 // if its loads are unknown. Returns warnings for the user about monthly totals that have no peak load, or that are too
 // large for it.
-QStringList setDesignLoadsAndReturnWarnings(Zone &, Sides<KnownYear>);
+[[nodiscard]] QStringList setDesignLoads(Zone &, Sides<KnownYear>);

@@ -254,7 +254,7 @@ QString checksumOfLoads(const LoadsDocument &document, bool withMonthsAndHours, 
 // Reads the hourly loads from the file that the zone names. If the file is found in another place, the zone names this
 // place from then on. Returns a message for the user, for example if the file is missing. Returns an empty text if
 // there is nothing to say.
-static QString readHourlyLoadsAndReturnNotice(Zone &zone, const QString &zoneFolder)
+static QString readHourlyLoadsOf(Zone &zone, const QString &zoneFolder)
 {
     const QString usualFolder = programPath("Loads Files/Hourly Data Files");
     const QString named = fullPath(usualFolder, zone.hourlyLoadsFile);
@@ -350,13 +350,13 @@ static LoadsDocument withoutZonesAndWithDefaults(LoadsDocument document, const C
 }
 
 // Reads the files with hourly loads that the zones name. Returns messages for the user.
-static QStringList readAllHourlyLoadsAndReturnMessages(LoadsDocument &document, const QString &zoneFolder)
+static QStringList readAllHourlyLoads(LoadsDocument &document, const QString &zoneFolder)
 {
     QStringList messages;
     for (Zone &zone : document.ZoneList) {
         if (zone.hourlyLoadsFile.isEmpty())
             continue;
-        const QString message = readHourlyLoadsAndReturnNotice(zone, zoneFolder);
+        const QString message = readHourlyLoadsOf(zone, zoneFolder);
         if (!message.isEmpty() && !messages.contains(message))
             messages.append(message);
         document.includesHourlyData |= !zone.hourlyLoads.empty();
@@ -384,7 +384,7 @@ static QStringList completeReadZones(LoadsDocument &read, const QString &path, c
     for (Zone &zone : read.ZoneList)
         correctPowerOfOldFile(zone.pump);
     const QStringList messages =
-        readAllHourlyLoadsAndReturnMessages(read, QFileInfo(path).path()) + messagesOfMissingPumps(read, catalogue);
+        readAllHourlyLoads(read, QFileInfo(path).path()) + messagesOfMissingPumps(read, catalogue);
     guessWhichPumpValuesWereTyped(read);
     markUnusualConditionsIfFileHasNoDesign(read, path);
     renumberZones(read);

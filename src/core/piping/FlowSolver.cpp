@@ -91,7 +91,7 @@ void FlowSolver::solveFlowCases(std::span<const FlowCase> cases)
 {
     for (const Sweep sweep : {Sweep::Estimate, Sweep::Refine}) {
         for (const FlowCase flowCase : cases) {
-            calculateResistances(flowCase, sweep);
+            calculateResistancesAndSolveHeaders(flowCase, sweep);
             distributeFlow(flowCase);
         }
     }
@@ -101,7 +101,7 @@ void FlowSolver::solveFlowCases(std::span<const FlowCase> cases)
 // flow. So the first sweep only estimates it, and the second one uses the flows that followed from this estimate.
 //
 // A reverse-return header is a chain of pipe pairs, each with circuits or other branches. It is calculated as a whole.
-void FlowSolver::calculateResistances(FlowCase flowCase, Sweep sweep)
+void FlowSolver::calculateResistancesAndSolveHeaders(FlowCase flowCase, Sweep sweep)
 {
     std::vector<State> &states = m_states[flowCase];
     states.resize(m_nodes.size());
@@ -122,8 +122,8 @@ void FlowSolver::calculateResistances(FlowCase flowCase, Sweep sweep)
         if (node.isHeaderPair())
             continue;
         const bool isAboveHeader = node.leadsToHeader();
-        state.childResistance = isAboveHeader ? solveHeaderAndReturnResistance(m_headers[node.header], flowCase, sweep)
-                                              : state.branches.resistance();
+        state.childResistance =
+            isAboveHeader ? solveHeader(m_headers[node.header], flowCase, sweep) : state.branches.resistance();
         if (node.parent != none)
             states[node.parent].branches.add(state.totalResistance());
     }
@@ -168,7 +168,7 @@ Ladder FlowSolver::headerLadder(const Header &header, FlowCase flowCase) const
 // the network only estimates it. The second one calculates it exactly, and throws NoSolution if that isn't possible.
 //
 // Also stores how the purging flow divides in the header. The flows of the other cases are divided in the same way.
-double FlowSolver::solveHeaderAndReturnResistance(Header &header, FlowCase flowCase, Sweep sweep)
+double FlowSolver::solveHeader(Header &header, FlowCase flowCase, Sweep sweep)
 {
     const Ladder ladder = headerLadder(header, flowCase); // the resistances of the header's pipes and branches
     if (sweep == Sweep::Estimate) {
@@ -283,8 +283,8 @@ void FlowSolver::storeElementResults(int node, FlowCase flowCase)
     results.childEquivalentResistanceCoefficient = state.childResistance;
     results.totalEquivalentResistanceCoefficient = state.totalResistance();
     results.localEquivalentFlowRate = state.flow[supplyPipe];
-    results.localPressureDrop = storePipeResultsAndReturnPressureDrop(node, supplyPipe, flowCase)
-                                + storePipeResultsAndReturnPressureDrop(node, returnPipe, flowCase);
+    results.localPressureDrop =
+        storePipeResults(node, supplyPipe, flowCase) + storePipeResults(node, returnPipe, flowCase);
 
     // A reverse-return pair has only local results. Those of the whole header are stored in the element above it.
     if (!unit.isReverseReturn()) {
@@ -328,7 +328,7 @@ static double storeFittingResults(Fittings &fittings, int place, FlowCase flowCa
 }
 
 // Writes the results of a pipe and its fittings to the document. Returns their pressure drop in ft of water.
-double FlowSolver::storePipeResultsAndReturnPressureDrop(int node, PipeSide side, FlowCase flowCase)
+double FlowSolver::storePipeResults(int node, PipeSide side, FlowCase flowCase)
 {
     PipingUnit &unit = m_units[m_nodes[node].place];
     const State &state = m_states[flowCase][node];

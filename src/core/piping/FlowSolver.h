@@ -92,17 +92,17 @@ private:
     void addPairToHeaderOfParent(int pair);
     void solveFlowCases(std::span<const FlowCase>);
 
-    void calculateResistances(FlowCase, Sweep);
+    void calculateResistancesAndSolveHeaders(FlowCase, Sweep);
     double calculateResistancePerFoot(double flowRate, double diameter, FlowCase, Sweep) const;
     Ladder headerLadder(const Header &, FlowCase) const;
-    double solveHeaderAndReturnResistance(Header &, FlowCase, Sweep);
+    double solveHeader(Header &, FlowCase, Sweep);
     LadderSplit estimatePurgingSplit(const Header &, Ladder) const;
     void requireForwardFlow(const Header &, const LadderSplit &) const;
     void distributeFlow(FlowCase);
     double reynoldsNumber(double flowRate, double diameter, FlowCase) const;
 
     void storeElementResults(int node, FlowCase);
-    double storePipeResultsAndReturnPressureDrop(int node, PipeSide, FlowCase);
+    double storePipeResults(int node, PipeSide, FlowCase);
 
     PipingDocument &m_document;
     std::vector<PipingUnit> &m_units;

@@ -138,7 +138,7 @@ private:
 
 PipingBranch buildModule(ModuleKind kind, const ModuleSettings &settings, const QString &groupName)
 {
-    if (settings.sectionOutletNumber > PipingNetwork::mostUnits)
+    if (settings.sectionOutletNumber > PipingNetwork::mostElements)
         throw RuntimeError(RuntimeError::Overflow);
 
     const QString runout = moduleKindName(kind) + " - " + GetResString(Text::SupplyReturnRunout);

@@ -148,7 +148,7 @@ template <ReaderOrWriter File> static void readOrWriteUnit(File &file, auto &uni
 template <ReaderOrWriter File> static void readOrWriteElementsWithoutTree(File &file, auto &document)
 {
     const int count = file.count(document.network.units);
-    if (count > PipingNetwork::mostUnits)
+    if (count > PipingNetwork::mostElements)
         throw RuntimeError(RuntimeError::Overflow);
     for (int place = 0; place < count; ++place) {
         if constexpr (File::reading) {
@@ -316,7 +316,7 @@ static void removeInvalidPumpLinks(PipingDocument &document)
     }
 }
 
-TreeFault openPipingFileAndReturnTreeFault(PipingDocument &document, const QString &path)
+TreeFault openPipingFile(PipingDocument &document, const QString &path)
 {
     PipingDocument read;
     read.fluid = document.fluid; // keeps the fluid's name and design temperature, which files don't contain

@@ -17,7 +17,7 @@ bool wouldReplaceForeignTree(const PipingDocument &, const QString &path);
 // Reads a project into the document. If the .gfd file is damaged, throws an error that names the line, and the document
 // stays unchanged. If only the tree file is faulty, the project is read and the fault is returned. The document keeps
 // the fluid's name and design temperature, because the files don't contain them.
-TreeFault openPipingFileAndReturnTreeFault(PipingDocument &, const QString &path);
+[[nodiscard]] TreeFault openPipingFile(PipingDocument &, const QString &path);
 
 // The defaults file contains the settings with which the next new window begins. If reading it fails, the values before
 // the faulty line are still applied.

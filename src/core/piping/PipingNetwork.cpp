@@ -96,13 +96,13 @@ int PipingNetwork::copy(int top, int parent)
 
 void PipingNetwork::checkLimitsAndReserve(size_t count, int deepestLevel)
 {
-    const bool tooMany = units.size() + count > mostUnits, tooDeep = deepestLevel > mostLevels;
+    const bool tooMany = units.size() + count > mostElements, tooDeep = deepestLevel > mostLevels;
     const int keysLeft = lastKeyNumber + 1 - keyCounter;
     if (tooMany || tooDeep || int(count) > keysLeft)
         throw RuntimeError(RuntimeError::Overflow);
     // Without this line, the growing vector would move all elements several times. Reserving memory for the largest
     // network costs nothing, because the system provides memory only when it is written to.
-    units.reserve(mostUnits);
+    units.reserve(mostElements);
 }
 
 void PipingNetwork::registerLastUnit(int parent)

@@ -18,7 +18,7 @@ class PipingNetwork
 {
 public:
     static constexpr int none = -1; // means "no element", for example as the parent of a root
-    static constexpr int mostUnits = 32767;
+    static constexpr int mostElements = 32767;
     static constexpr int mostLevels = 10000; // Qt's tree view crashes if a tree has about three times as many
 
     std::vector<PipingUnit> units; // all elements, in the order in which they were added

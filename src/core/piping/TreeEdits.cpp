@@ -15,7 +15,7 @@ static int parentPlace(const PipingNetwork &network, const QString &target)
     return target.isEmpty() ? PipingNetwork::none : placeOrThrow(network, target);
 }
 
-static QString addBranchAndReturnKey(PipingNetwork &network, PipingBranch branch, const QString &target)
+static QString addBranch(PipingNetwork &network, PipingBranch branch, const QString &target)
 {
     const int top = network.add(std::move(branch), parentPlace(network, target));
     return network.units[top].key;
@@ -25,13 +25,13 @@ QString addElement(PipingDocument &document, UnitType type, const QString &targe
 {
     const ModuleSettings &preset = document.presets[ghxModule];
     const double length = type == UnitType::Circuit ? preset.oneWayCircuitLength : preset.leadPipeDistance;
-    return addBranchAndReturnKey(document.network, {newPipingUnit(type, unitTypeName(type), length)}, target);
+    return addBranch(document.network, {newPipingUnit(type, unitTypeName(type), length)}, target);
 }
 
 QString addModule(PipingDocument &document, ModuleKind kind, const ModuleSettings &settings, const QString &groupName,
                   const QString &target)
 {
-    return addBranchAndReturnKey(document.network, buildModule(kind, settings, groupName), target);
+    return addBranch(document.network, buildModule(kind, settings, groupName), target);
 }
 
 // Returns the message why an element of this kind can't be placed below the target, or an empty text if it can. In the

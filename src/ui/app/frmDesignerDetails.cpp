@@ -49,7 +49,8 @@ frmDesignerDetails::frmDesignerDetails(Shell &shell)
          *ok = button("cmdOK", GetResString(Text::OK));
     arrange(this, left, right, {ok, clearAll});
 
-    connect(clearAll, &QPushButton::clicked, this, [this] { runAndShowError([this] { clearAndDeleteDetails(); }); });
+    connect(clearAll, &QPushButton::clicked, this,
+            [this] { runAndShowError([this] { clearDetailsAndDeleteFile(); }); });
     connect(ok, &QPushButton::clicked, this, &QWidget::close);
 
     // m_saved has what the file contains. When the window closes, the details are saved if they differ from it. If the
@@ -138,7 +139,7 @@ void frmDesignerDetails::selectLogo()
         useLogoOrShowError(name);
 }
 
-void frmDesignerDetails::clearAndDeleteDetails()
+void frmDesignerDetails::clearDetailsAndDeleteFile()
 {
     DesignerDetails::remove();
     m_details = m_saved = {};

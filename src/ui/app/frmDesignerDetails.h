@@ -32,7 +32,7 @@ private:
     void showLogo();
     void useLogoOrShowError(const QString &name);
     void selectLogo();
-    void clearAndDeleteDetails();
+    void clearDetailsAndDeleteFile();
     bool saveOrDiscardUnlessCancelled();
 
     FieldSet fields{this};

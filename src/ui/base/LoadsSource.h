@@ -16,5 +16,5 @@ public:
     virtual std::optional<int> sideOfLoads() const = 0;
     // Copies the results to a zone. `side` is the side of the zone that the user chose. It is ignored if the results
     // are for both sides. Returns messages for the user.
-    virtual QStringList copyLoadsAndReturnWarnings(Zone &zone, int side) = 0;
+    [[nodiscard]] virtual QStringList copyLoadsTo(Zone &zone, int side) = 0;
 };

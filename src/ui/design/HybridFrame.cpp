@@ -133,7 +133,8 @@ void HybridFrame::addShare(int side)
 {
     QWidget *slider = makeSlider(side, elementName("CAHybridSlider", side));
     QWidget *percent = makePercentLabel(side, elementName("CAPercentHybridLabel", side));
-    m_frame->wide(inOneLine({label({}, GetResString(Text::LoadBalance)), slider, percent, makePeakOnlyBox(side)}, 1));
+    m_frame->wide(
+        inOneLine({label({}, GetResString(Text::LoadBalance)), slider, percent, makePeakOnlyCheckBox(side)}, 1));
 }
 
 // Adds a second slider for the same share to the command panel.
@@ -174,7 +175,7 @@ QWidget *HybridFrame::makePercentLabel(int side, const QString &name)
 
 // Makes the box that lets tower or boiler take only peak loads. A click calculates the design with this choice, which
 // also stores it.
-QWidget *HybridFrame::makePeakOnlyBox(int side)
+QWidget *HybridFrame::makePeakOnlyCheckBox(int side)
 {
     m_peakOnly[side] = checkBox(elementName("CAPeakOnlyCheck", side), GetResString(Text::Peak));
     connect(m_peakOnly[side], &QCheckBox::clicked, this, [this, side](bool on) {

@@ -53,7 +53,7 @@ private:
     void addShareSliderToPanel(Section *panel, int side, const QString &percentLabel);
     QWidget *makeSlider(int side, const QString &name);
     QWidget *makePercentLabel(int side, const QString &name);
-    QWidget *makePeakOnlyBox(int side);
+    QWidget *makePeakOnlyCheckBox(int side);
     void addTowerStepper(const char *control, const char *labels, const Figure &figure);
     void stepValue(const Figure &figure, int direction);
     void showShare(int side, double percent);

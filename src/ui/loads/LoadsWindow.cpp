@@ -570,7 +570,7 @@ void LoadsWindow::LOImportCommand_Click()
     const ImportedLoads loads = readLoadsFile(path);
     QStringList messages;
     for (const int zone : m_model.selected)
-        messages += setZoneLoadsAndReturnWarnings(document().ZoneList[zone], loads);
+        messages += setZoneLoads(document().ZoneList[zone], loads);
     document().includesHourlyData = !loads.hourlyLoads.empty();
     adaptToImportedLoads(); // the window Average Block Loads removes the heat pump, which was chosen for other loads
     markUnsaved();
@@ -641,7 +641,7 @@ void LoadsWindow::transferLoadsToSelectedZones()
     }
     QStringList messages;
     for (const int zone : m_model.selected)
-        messages += tool->copyLoadsAndReturnWarnings(document().ZoneList[zone], side);
+        messages += tool->copyLoadsTo(document().ZoneList[zone], side);
     updateHourlyDataMark();
     markUnsaved();
     fields.show();
@@ -688,7 +688,7 @@ std::unique_ptr<PumpRating> LoadsWindow::pumpRating(const LoadsDocument &zones) 
 
 // Returns the names that weren't reported the last time. `reported` contains the names of the last time, and is
 // replaced by the present names.
-static QStringList replaceReportedAndReturnNew(const QStringList &names, QStringList &reported)
+static QStringList replaceReported(const QStringList &names, QStringList &reported)
 {
     QStringList unreported = names;
     unreported.removeIf([&reported](const QString &name) { return reported.contains(name); });
@@ -699,24 +699,22 @@ static QStringList replaceReportedAndReturnNew(const QStringList &names, QString
 void LoadsWindow::warnOfNewPumpProblems()
 {
     ShownWarnings &shown = document().shownWarnings;
-    if (const QStringList names = replaceReportedAndReturnNew(m_model.pumpsNeedingFit(), shown.pumpsNeedingFit);
-        !names.isEmpty())
+    if (const QStringList names = replaceReported(m_model.pumpsNeedingFit(), shown.pumpsNeedingFit); !names.isEmpty())
         message(notFittedMessage(names), QMessageBox::Warning);
     const auto warn = [](Text text, const QStringList &sides) {
         if (!sides.isEmpty())
             message(GetResString(text).arg(sides.join(", ")), QMessageBox::Warning);
     };
-    warn(Text::PumpWithoutCapacity,
-         replaceReportedAndReturnNew(m_model.sidesWithoutCapacity(), shown.sidesWithoutCapacity));
-    warn(Text::PumpWithoutPower, replaceReportedAndReturnNew(m_model.sidesWithoutPower(), shown.sidesWithoutPower));
-    warn(Text::LoadsExceedPumps, replaceReportedAndReturnNew(m_model.overloadedSides(), shown.overloadedSides));
-    showMessages(replaceReportedAndReturnNew(m_model.missingPumpMessages(), shown.missingPumpMessages));
+    warn(Text::PumpWithoutCapacity, replaceReported(m_model.sidesWithoutCapacity(), shown.sidesWithoutCapacity));
+    warn(Text::PumpWithoutPower, replaceReported(m_model.sidesWithoutPower(), shown.sidesWithoutPower));
+    warn(Text::LoadsExceedPumps, replaceReported(m_model.overloadedSides(), shown.overloadedSides));
+    showMessages(replaceReported(m_model.missingPumpMessages(), shown.missingPumpMessages));
 }
 
 void LoadsWindow::warnOfMissingHours()
 {
-    const QStringList sides = replaceReportedAndReturnNew(sidesWithoutFullLoadHours(document().ZoneList),
-                                                          document().shownWarnings.sidesWithoutFullLoadHours);
+    const QStringList sides = replaceReported(sidesWithoutFullLoadHours(document().ZoneList),
+                                              document().shownWarnings.sidesWithoutFullLoadHours);
     if (!sides.isEmpty())
         message(missingHoursMessage(sides, m_model.residential), QMessageBox::Warning);
 }

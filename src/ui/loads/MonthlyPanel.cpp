@@ -181,7 +181,7 @@ void MonthlyPanel::setDesignLoadsFromMonths()
     QStringList messages;
     // With hourly loads, only the hours at the peak can have been edited, and these are stored already.
     if (m_editable())
-        messages = setDesignLoadsAndReturnWarnings(*zone(), yearsFromMonths(*zone(), months.givenSides));
+        messages = setDesignLoads(*zone(), yearsFromMonths(*zone(), months.givenSides));
     for (const int side : {cooling, heating}) {
         // Months that the user has emptied are regarded as unknown. So the design day has kept its load, and the user
         // may have to set it to 0.

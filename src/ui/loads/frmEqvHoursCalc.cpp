@@ -89,10 +89,10 @@ void frmEqvHoursCalc::calculateHoursUnlessTyped()
         m_eqvHours = m_loads.eqvHours();
 }
 
-QStringList frmEqvHoursCalc::copyLoadsAndReturnWarnings(Zone &zone, int side)
+QStringList frmEqvHoursCalc::copyLoadsTo(Zone &zone, int side)
 {
     m_side = side; // is proposed the next time
     Sides<KnownYear> years; // the loads of the other side stay unknown, so the zone keeps its own there
     years[side] = {m_loads, m_eqvHours};
-    return setDesignLoadsAndReturnWarnings(zone, years);
+    return setDesignLoads(zone, years);
 }

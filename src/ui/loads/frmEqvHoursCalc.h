@@ -21,7 +21,7 @@ public:
     QPoint initialPosition(int, QSize room) const override { return {room.width() * 15 / 16, room.height() * 2 / 5}; }
     bool hasLoads() const override { return m_loads.fullLoad > 0 || m_loads.total() > 0; }
     std::optional<int> sideOfLoads() const override { return m_side; }
-    QStringList copyLoadsAndReturnWarnings(Zone &zone, int side) override;
+    [[nodiscard]] QStringList copyLoadsTo(Zone &zone, int side) override;
 
 private:
     void calculateHoursUnlessTyped();

@@ -211,7 +211,7 @@ void frmImport1::openInHoursCalculator()
         calculator->showHoursOf(shownYear(), m_side);
 }
 
-QStringList frmImport1::copyLoadsAndReturnWarnings(Zone &zone, int)
+QStringList frmImport1::copyLoadsTo(Zone &zone, int)
 {
-    return setZoneLoadsAndReturnWarnings(zone, m_loads);
+    return setZoneLoads(zone, m_loads);
 }

@@ -27,7 +27,7 @@ public:
     QPoint initialPosition(int, QSize room) const override { return {room.width() * 7 / 8, room.height() * 2 / 5}; }
     bool hasLoads() const override { return m_loads.hasMonths(cooling) || m_loads.hasMonths(heating); }
     std::optional<int> sideOfLoads() const override { return std::nullopt; }
-    QStringList copyLoadsAndReturnWarnings(Zone &zone, int side) override;
+    [[nodiscard]] QStringList copyLoadsTo(Zone &zone, int side) override;
 
 private:
     QWidget *monthTable();

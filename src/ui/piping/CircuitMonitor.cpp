@@ -24,7 +24,7 @@ static QString nameOf(LabelNumber number)
     return elementName("PICircuitLengthLabel", number);
 }
 
-static constexpr FieldRule numberRule = amountTo(quantity::count, PipingNetwork::mostUnits);
+static constexpr FieldRule numberRule = amountTo(quantity::count, PipingNetwork::mostElements);
 static constexpr const char *longest = "-000000.0";
 
 static void addRow(QGridLayout *grid, const QList<QWidget *> &cells)

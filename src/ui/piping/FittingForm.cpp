@@ -19,7 +19,7 @@ class FittingForm : public QWidget
 {
 public:
     FittingForm(FieldSet &fields, PipingUnit &unit, int category)
-        : m_fields(fields), m_unit(unit), m_category(category), m_list(new QListWidget)
+        : m_fields(fields), m_element(unit), m_category(category), m_list(new QListWidget)
     {
         static constexpr std::array titles{Text::SupplyFittings, Text::ReturnFittings, Text::EndFittings};
         auto *section = new Section(elementName("frmFitting", category), GetResString(titles[category]));
@@ -39,7 +39,7 @@ public:
     }
 
 private:
-    Fittings &fittings() const { return m_unit.fittingList[m_category]; }
+    Fittings &fittings() const { return m_element.fittingList[m_category]; }
     PipeFitting *selected() const { return m_list->currentRow() < 0 ? nullptr : &fittings()[m_list->currentRow()]; }
 
     // Returns the selected fitting. If there are no fittings, returns usual values, which the disabled lists then show.
@@ -55,7 +55,7 @@ private:
         QToolButton *remove =
             iconButton(elementName("btnDeleteFitting", m_category), "remove", GetResString(Text::RemoveFitting));
         m_fields.onClick(add, [this] {
-            addFitting(m_unit, m_category);
+            addFitting(m_element, m_category);
             refillList(int(fittings().size()) - 1);
         });
         m_fields.onClick(remove, [this] {
@@ -135,7 +135,7 @@ private:
     }
 
     FieldSet &m_fields;
-    PipingUnit &m_unit;
+    PipingUnit &m_element;
     const int m_category;
     QListWidget *m_list;
 };

@@ -10,7 +10,7 @@ static constexpr double longest = 10000; // ft
 
 static Row addCount(Rows &rows, const QString &name, Text caption, int &count)
 {
-    return rows.number(name, caption, &count, countTo(PipingNetwork::mostUnits));
+    return rows.number(name, caption, &count, countTo(PipingNetwork::mostElements));
 }
 
 ModuleForm::ModuleForm(FieldSet &fields, ModuleKind kind, ModuleSettings &settings, Purpose purpose)
@@ -33,8 +33,8 @@ void ModuleForm::addLengths(Rows &rows, Text caption, const Length &main, const 
 
 // Adds a row with two lists, in which the user chooses the type and the size of a pipe. Returns the list of sizes. The
 // lists refer to `type` and `size`, so these must exist as long as the lists.
-Row ModuleForm::addPipeListsAndReturnSizeList(Rows &rows, Text caption, const QString &typeListName, int &type,
-                                              const QString &sizeListName, int &size) const
+Row ModuleForm::addPipeLists(Rows &rows, Text caption, const QString &typeListName, int &type,
+                             const QString &sizeListName, int &size) const
 {
     // Both values are read and stored together, because not every type of pipe is made in every size.
     const PipeChoice choice{[&type, &size] { return PipeChoice::Chosen{type, size}; },
@@ -55,7 +55,7 @@ Row ModuleForm::addPipeListsAndReturnSizeList(Rows &rows, Text caption, const QS
 
 QWidget *ModuleForm::addOutletBoxes(PageColumn *column) const
 {
-    return m_kind == ghxModule ? addCircuitBoxesAndReturnNumberBox(column) : addManifoldBoxesAndReturnNumberBox(column);
+    return m_kind == ghxModule ? addCircuitBoxes(column) : addManifoldBoxes(column);
 }
 
 // An invalid length of a circuit is replaced. The dialog for a new module and the presets have different replacements.
@@ -68,7 +68,7 @@ FieldRule ModuleForm::circuitLengthRule() const
 // Adds the section for the circuits of a GHX module and for the header to which they are connected. Returns the box for
 // the number of circuits, so that the dialog can move the cursor there. The tab with the presets of all kinds of module
 // needs different names for their controls. So nameFor() adds the kind's number to names that several kinds have.
-QWidget *ModuleForm::addCircuitBoxesAndReturnNumberBox(PageColumn *column) const
+QWidget *ModuleForm::addCircuitBoxes(PageColumn *column) const
 {
     ModuleSettings &settings = m_settings;
     Rows rows(m_fields, column, nameFor("frmCircuitInformation"), Text::CircuitInformation);
@@ -78,8 +78,8 @@ QWidget *ModuleForm::addCircuitBoxesAndReturnNumberBox(PageColumn *column) const
     addOutletSeparation(rows, Text::CircuitSeparation);
     addLengths(rows, Text::OneWayCircuitLength, {"txtCircuitLength", &settings.oneWayCircuitLength},
                circuitLengthRule(), {"txtCircuitExtraLength", &settings.oneWayCircuitExtraLength});
-    addPipeListsAndReturnSizeList(rows, Text::CircuitPipeSizeCaption, "cbxCircuitPipeType", settings.circuitPipeType,
-                                  "cbxCircuitPipeSize", settings.circuitPipeSize);
+    addPipeLists(rows, Text::CircuitPipeSizeCaption, "cbxCircuitPipeType", settings.circuitPipeType,
+                 "cbxCircuitPipeSize", settings.circuitPipeSize);
     addHeaderPipe(rows, Text::HeaderPipeSize);
 
     Row perLoop = addCount(rows, "txtCircuitsPerParallelLoop", Text::CircuitsPerParallelLoop,
@@ -93,7 +93,7 @@ QWidget *ModuleForm::addCircuitBoxesAndReturnNumberBox(PageColumn *column) const
 }
 
 // Adds the section for the pipe sections of a manifold. Returns the box for their number.
-QWidget *ModuleForm::addManifoldBoxesAndReturnNumberBox(PageColumn *column) const
+QWidget *ModuleForm::addManifoldBoxes(PageColumn *column) const
 {
     Rows rows(m_fields, column, nameFor("frmCircuitInformation"), Text::SectionOutletInformation);
     const Row number =
@@ -117,9 +117,9 @@ void ModuleForm::addOutletSeparation(Rows &rows, Text caption) const
 void ModuleForm::addHeaderPipe(Rows &rows, Text caption) const
 {
     ModuleSettings &settings = m_settings;
-    const Row headerSize = addPipeListsAndReturnSizeList(
-        rows, caption, nameFor("cbxSectionOutletPipeType"), settings.sectionOutletPipeType,
-        nameFor("cbxSectionOutletPipeSize"), settings.sectionOutletPipeSize);
+    const Row headerSize =
+        addPipeLists(rows, caption, nameFor("cbxSectionOutletPipeType"), settings.sectionOutletPipeType,
+                     nameFor("cbxSectionOutletPipeSize"), settings.sectionOutletPipeSize);
     if (!m_forNewModule)
         return;
     onEveryPick(m_fields, headerSize, [&settings] {
@@ -136,8 +136,8 @@ void ModuleForm::addRunoutBoxes(PageColumn *column) const
     addLengths(rows, Text::OneWayLength, {nameFor("txtLeadPipeDistance"), &m_settings.leadPipeDistance},
                zeroTo(quantity::length, longest).outOfRangeBecomes(100),
                {nameFor("txtLeadPipeExtraDistance"), &m_settings.leadPipeExtraDistance});
-    addPipeListsAndReturnSizeList(rows, Text::PresetPipeSize, nameFor("cbxLeadPipeType"), m_settings.leadPipeType,
-                                  nameFor("cbxLeadPipeSize"), m_settings.leadPipeSize);
+    addPipeLists(rows, Text::PresetPipeSize, nameFor("cbxLeadPipeType"), m_settings.leadPipeType,
+                 nameFor("cbxLeadPipeSize"), m_settings.leadPipeSize);
 }
 
 // Adds the list in which the user chooses between reverse return and direct return. In the dialog for a new module, the

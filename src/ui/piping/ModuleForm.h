@@ -25,14 +25,14 @@ private:
     // Returns the object name of a control. On the Automation tab each kind of module has its own controls, so the
     // number of the kind is appended: "txtCircuitNumber(1)".
     QString nameFor(const QString &control) const;
-    QWidget *addCircuitBoxesAndReturnNumberBox(PageColumn *column) const;
-    QWidget *addManifoldBoxesAndReturnNumberBox(PageColumn *column) const;
+    QWidget *addCircuitBoxes(PageColumn *column) const;
+    QWidget *addManifoldBoxes(PageColumn *column) const;
     FieldRule circuitLengthRule() const;
     void addOutletSeparation(Rows &rows, Text caption) const;
     void addHeaderPipe(Rows &rows, Text caption) const;
     void addLengths(Rows &rows, Text caption, const Length &main, const FieldRule &rule, const Length &extra) const;
-    Row addPipeListsAndReturnSizeList(Rows &rows, Text caption, const QString &typeListName, int &type,
-                                      const QString &sizeListName, int &size) const;
+    Row addPipeLists(Rows &rows, Text caption, const QString &typeListName, int &type, const QString &sizeListName,
+                     int &size) const;
 
     FieldSet &m_fields;
     ModuleKind m_kind;

@@ -22,9 +22,9 @@ class frmPipeAndFittingManager : public FormDialog
 {
 public:
     explicit frmPipeAndFittingManager(PipingUnit &unit)
-        : FormDialog("frmPipeAndFittingManager", Text::PipeAndFittingManager), m_unit(unit)
+        : FormDialog("frmPipeAndFittingManager", Text::PipeAndFittingManager), m_element(unit)
     {
-        fields.onRefusedEntryRestore(m_unit);
+        fields.onRefusedEntryRestore(m_element);
     }
 
     QWidget *content()
@@ -38,7 +38,7 @@ public:
         auto *tabs = new QTabWidget;
         tabs->setObjectName("PFMTabs");
         tabs->setUsesScrollButtons(false);
-        for (int category = 0; category < m_unit.fittingCategoryCount; ++category)
+        for (int category = 0; category < m_element.fittingCategoryCount; ++category)
             tabs->addTab(sidePage(category), sideName(category));
         if (tabs->count() > endFittings)
             fields.onShow([this, tabs] { tabs->setTabVisible(endFittings, m_mode == Mode::Fittings); });
@@ -51,14 +51,14 @@ private:
 
     QString shortName() const
     {
-        return fontMetrics().elidedText(m_unit.name, Qt::ElideRight, fontMetrics().averageCharWidth() * 60);
+        return fontMetrics().elidedText(m_element.name, Qt::ElideRight, fontMetrics().averageCharWidth() * 60);
     }
 
     QWidget *sidePage(int category)
     {
         auto *page = new QStackedWidget;
         page->setContentsMargins(16, 16, 16, 16);
-        QWidget *fittings = fittingForm(fields, m_unit, category);
+        QWidget *fittings = fittingForm(fields, m_element, category);
         QWidget *pipe = category == endFittings ? new QWidget : pipeForm(PipeSide(category));
         page->addWidget(pipe);
         page->addWidget(fittings);
@@ -68,7 +68,7 @@ private:
 
     QWidget *pipeForm(PipeSide side)
     {
-        Pipe &pipe = m_unit.pipeSection[side];
+        Pipe &pipe = m_element.pipeSection[side];
         const bool isSupply = side == supplyPipe;
         const QString title = GetResString(Text::PipeProperties) + " - " + sideName(side);
 
@@ -90,7 +90,7 @@ private:
 
     void addTypeAndSize(Rows &rows, PipeSide side)
     {
-        Pipe &pipe = m_unit.pipeSection[side], &other = otherPipe(side);
+        Pipe &pipe = m_element.pipeSection[side], &other = otherPipe(side);
         const PipeChoice choice{[&pipe] { return PipeChoice::Chosen{pipe.pipeType, pipe.pipeSize}; },
                                 [this, side](PipeChoice::Chosen chosen) { choosePipe(side, chosen); }};
         const Row type = rows.list(elementName("cbxPIPipeType", side), Text::Type, choice.types(), choice.type());
@@ -113,7 +113,7 @@ private:
     // pipe changes.
     void choosePipe(PipeSide side, PipeChoice::Chosen chosen)
     {
-        Pipe &pipe = m_unit.pipeSection[side], &other = otherPipe(side);
+        Pipe &pipe = m_element.pipeSection[side], &other = otherPipe(side);
         CataloguePipe copied{other.pipeSize, other.pipeType};
         if (chosen.size != pipe.pipeSize)
             copied.pipeSize = chosen.size;
@@ -128,7 +128,7 @@ private:
     void addLength(Rows &rows, PipeSide side, const char *name, Text caption, double Pipe::*length,
                    const FieldRule &rule)
     {
-        Pipe &pipe = m_unit.pipeSection[side], &other = otherPipe(side);
+        Pipe &pipe = m_element.pipeSection[side], &other = otherPipe(side);
         rows.number(elementName(name, side), withUnit(caption, quantity::length), &(pipe.*length), rule)
             .withoutUnit()
             .onEachChange([this, &pipe, &other, length] {
@@ -137,9 +137,9 @@ private:
             });
     }
 
-    Pipe &otherPipe(PipeSide side) { return m_unit.pipeSection[side == supplyPipe ? returnPipe : supplyPipe]; }
+    Pipe &otherPipe(PipeSide side) { return m_element.pipeSection[side == supplyPipe ? returnPipe : supplyPipe]; }
 
-    PipingUnit &m_unit;
+    PipingUnit &m_element;
     Mode m_mode = Mode::Pipes;
     bool m_copying = true; // whether entries for one pipe are copied to the other pipe
 };

@@ -216,7 +216,7 @@ void frmPiping::applyResultsAndShowNotices(const PipingRun &run)
 bool frmPiping::readFile(const QString &path)
 {
     // Throws if the project can't be read at all. The document is then unchanged.
-    const TreeFault fault = openPipingFileAndReturnTreeFault(m_document, path);
+    const TreeFault fault = openPipingFile(m_document, path);
     m_suspendedAutomation = PurgeAutomation::None;
     resetForNewNetwork();
     if (fault == TreeFault::None)

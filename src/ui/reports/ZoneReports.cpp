@@ -35,7 +35,7 @@ public:
     Report detailed() const;
     Report equipment() const;
     Report loads() const;
-    Report names() const;
+    Report zonesAndPumpNames() const;
 
 private:
     enum class TitleOnPage { WithoutKind, WithKind };
@@ -297,7 +297,7 @@ Report ZoneReports::loads() const
 }
 
 // Returns the list of the zones with their names and heat pumps.
-Report ZoneReports::names() const
+Report ZoneReports::zonesAndPumpNames() const
 {
     Table table{.columns = {{2, Qt::AlignHCenter}, {6}, {2, Qt::AlignHCenter}, {20}}, .heads = {{.rule = true}}};
     for (const Text head : {Text::Zone, Text::Pump, Text::NumberSign, Text::ReferenceLabel})
@@ -320,7 +320,7 @@ Report zoneReport(const LoadsDocument &loads, ZoneForm form, bool isAverageBlock
     case ZoneForm::Detailed: return reports.detailed();
     case ZoneForm::Equipment: return reports.equipment();
     case ZoneForm::Loads: return reports.loads();
-    case ZoneForm::Names: return reports.names();
+    case ZoneForm::Names: return reports.zonesAndPumpNames();
     case ZoneForm::Concise: break;
     }
     return reports.concise();

@@ -39,7 +39,7 @@ public:
                 zone.peakLoads[0][side] = number(0, 1) * number(1, 40) * 1000;
             }
             if (number(0, 2) == 0)
-                setDesignLoadsAndReturnWarnings(zone, yearsFromMonths(zone, {}));
+                std::ignore = setDesignLoads(zone, yearsFromMonths(zone, {}));
             else if (number(0, 1) == 0)
                 zone.totalLoads = {};
         }

@@ -63,14 +63,14 @@ TEST(MonthlyLoads, updateTheirZone)
     zone.days = 5;
     zone.totalLoads[6][cooling] = 18600;
     zone.peakLoads[6][cooling] = 50000;
-    setDesignLoadsAndReturnWarnings(zone, yearsFromMonths(zone, {}));
+    EXPECT_EQ(setDesignLoads(zone, yearsFromMonths(zone, {})), QStringList());
     EXPECT_EQ(blocks(zone, 0), (std::array<double, 4>{20, 50, 20, 20}));
     EXPECT_EQ(blocks(zone, 1), (std::array<double, 4>{}));
     EXPECT_EQ(zone.hours, (Sides<int>{372, 0}));
     EXPECT_EQ(zone.days, 7);
 
     zone.totalLoads[7][cooling] = 450000;
-    setDesignLoadsAndReturnWarnings(zone, yearsFromMonths(zone, {}));
+    EXPECT_EQ(setDesignLoads(zone, yearsFromMonths(zone, {})).size(), 1);
     EXPECT_EQ(zone.hours[cooling], 8760);
 }
 
@@ -105,8 +105,7 @@ TEST(MonthlyLoads, keepWhatTheyDoNotSay)
             zone.gains[block] = {example.before[block], 5};
         zone.totalLoads[6][cooling] = example.total;
         zone.peakLoads[6][cooling] = example.peak;
-        EXPECT_EQ(setDesignLoadsAndReturnWarnings(zone, yearsFromMonths(zone, {example.isGiven, false})).size(),
-                  example.lacksPeak);
+        EXPECT_EQ(setDesignLoads(zone, yearsFromMonths(zone, {example.isGiven, false})).size(), example.lacksPeak);
         EXPECT_EQ(blocks(zone, cooling), example.after);
         EXPECT_EQ(blocks(zone, heating), (Day{5, 5, 5, 5}));
         EXPECT_EQ(zone.hours, (Sides<int>{example.hours, 900}));
@@ -120,7 +119,7 @@ TEST(MonthlyLoads, leaveTheDaysAWeekOfASideThatKeepsItsDay)
     zone.gains[0][heating] = 40;
     zone.totalLoads[6][cooling] = 18600; // half of what the peak gives in July
     zone.peakLoads[6][cooling] = 50000;
-    setDesignLoadsAndReturnWarnings(zone, yearsFromMonths(zone, {}));
+    EXPECT_EQ(setDesignLoads(zone, yearsFromMonths(zone, {})), QStringList());
     EXPECT_EQ(zone.days, 5);
     const double rest = (24 * 50 * 0.5 * 7 / 5 - 4 * 50) / 20; // five days carry the load of seven
     EXPECT_EQ(blocks(zone, cooling), (std::array<double, 4>{rest, 50, rest, rest}));
@@ -132,14 +131,13 @@ TEST(MonthlyLoads, areNamedWhereThePeakCannotGiveThem)
     zone.name = "Zone 2";
     zone.peakLoads[0][heating] = 100000;
     zone.totalLoads[6][heating] = 81000; // 9 % more than the peak can give, which is accepted
-    EXPECT_EQ(setDesignLoadsAndReturnWarnings(zone, yearsFromMonths(zone, {})), QStringList());
+    EXPECT_EQ(setDesignLoads(zone, yearsFromMonths(zone, {})), QStringList());
     zone.totalLoads[10][heating] = zone.totalLoads[11][heating] = 82000;
     modResource::setTextSource([](Text id) {
         return id == Text::MonthlyTotalTooLarge ? "%1, %2, %3" : QString::number(int(id));
     });
     const QString november = QString::number(int(Text::November)), side = QString::number(int(Text::Heating));
-    EXPECT_EQ(setDesignLoadsAndReturnWarnings(zone, yearsFromMonths(zone, {})),
-              QStringList("Zone 2, " + side + ", " + november));
+    EXPECT_EQ(setDesignLoads(zone, yearsFromMonths(zone, {})), QStringList("Zone 2, " + side + ", " + november));
     modResource::setTextSource({});
 }
 
@@ -209,12 +207,12 @@ TEST_F(LoadsImport, readsTablesOfMonthsAndHours)
     EXPECT_EQ(hours.peakLoads[1], (Sides<double>{50000, 20000}));
 
     Zone zone;
-    setZoneLoadsAndReturnWarnings(zone, hours);
+    EXPECT_EQ(setZoneLoads(zone, hours), QStringList());
     EXPECT_EQ(zone.hours, (Sides<int>{1753, 8759}));
     EXPECT_EQ(zone.gains[1][cooling], 50);
     EXPECT_EQ(zone.hourlyLoads.size(), 8760u);
     EXPECT_EQ(zone.hourlyLoadsFile, hours.path);
-    setZoneLoadsAndReturnWarnings(zone, months);
+    EXPECT_EQ(setZoneLoads(zone, months), QStringList());
     EXPECT_TRUE(zone.hourlyLoads.empty());
     EXPECT_EQ(zone.hourlyLoadsFile, "");
 }

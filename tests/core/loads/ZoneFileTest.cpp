@@ -152,7 +152,7 @@ TEST_F(ZoneFile, readsTheHourlyLoadsThatAZoneNames)
     EXPECT_FALSE(read.includesHourlyData);
 
     writeFile(path("year.csv"), "Cooling,Heating\n" + QByteArray("1,2\n").repeated(8760));
-    setZoneLoadsAndReturnWarnings(document.ZoneList[0], readLoadsFile(path("year.csv")));
+    EXPECT_EQ(setZoneLoads(document.ZoneList[0], readLoadsFile(path("year.csv"))), QStringList());
     SaveZoneFile(document, path("site.zon"));
     EXPECT_TRUE(OpenZoneFile(read, path("site.zon"), {}).isEmpty());
     EXPECT_TRUE(read.includesHourlyData);

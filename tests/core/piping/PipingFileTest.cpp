@@ -78,7 +78,7 @@ protected:
 
 TEST_F(PipingFile, EveryLineHasItsMeaning)
 {
-    ASSERT_EQ(openPipingFileAndReturnTreeFault(document, path), TreeFault::None);
+    ASSERT_EQ(openPipingFile(document, path), TreeFault::None);
     EXPECT_EQ(shape(), "Runout(Bore)");
     EXPECT_EQ(document.network.keyCounter, 40001);
 
@@ -171,12 +171,12 @@ TEST_F(PipingFile, ADamagedFileNamesItsLineAndChangesNothing)
     };
     for (const auto &[meaning, text, error] : faults) {
         writeFile(path, encodeLines(with(yard, meaning, text)));
-        const QString failure = failureOf([&] { openPipingFileAndReturnTreeFault(document, path); });
+        const QString failure = failureOf([&] { return openPipingFile(document, path); });
         EXPECT_TRUE(failure.endsWith(QString(": Yard 1.2.gfd, line %1 - %2").arg(lineOf(yard, meaning) + 1).arg(error)))
             << meaning << ": " << qPrintable(failure);
     }
     writeFile(path, encodeLines(yard.first(yard.size() - 1)));
-    EXPECT_TRUE(failureOf([&] { openPipingFileAndReturnTreeFault(document, path); }).endsWith(" - 62"));
+    EXPECT_TRUE(failureOf([&] { return openPipingFile(document, path); }).endsWith(" - 62"));
     EXPECT_EQ(document, before);
 }
 
@@ -191,7 +191,7 @@ TEST_F(PipingFile, HarmlessOdditiesAreAccepted)
     document.fluid.fluidName = "Brine";
     document.purgeAutomation = PurgeAutomation::Flow;
 
-    ASSERT_EQ(openPipingFileAndReturnTreeFault(document, path), TreeFault::None);
+    ASSERT_EQ(openPipingFile(document, path), TreeFault::None);
     EXPECT_EQ(document.flowCase, peakLoadFlow);
     EXPECT_EQ(document.purgeAutomation, PurgeAutomation::None);
     EXPECT_EQ(document.workingElementIndex, 0);
@@ -219,11 +219,11 @@ TEST_F(PipingFile, NoFaultOfTheTreeLosesAnElement)
     };
     for (const auto &[nodes, fault, expected] : trees) {
         writeFile(treePath, ("<NODES>" + nodes + "</NODES>").toUtf8());
-        EXPECT_EQ(openPipingFileAndReturnTreeFault(document, path), fault) << qPrintable(nodes);
+        EXPECT_EQ(openPipingFile(document, path), fault) << qPrintable(nodes);
         EXPECT_EQ(shape(), expected) << qPrintable(nodes);
     }
     QFile::remove(treePath);
-    EXPECT_EQ(openPipingFileAndReturnTreeFault(document, path), TreeFault::Unreadable);
+    EXPECT_EQ(openPipingFile(document, path), TreeFault::Unreadable);
     EXPECT_EQ(shape(), "Bore Runout");
 }
 
@@ -238,7 +238,7 @@ TEST_F(PipingFile, ADeepRearrangedTreeWithOddNamesComesBack)
     savePipingFile(document, path);
 
     PipingDocument read;
-    ASSERT_EQ(openPipingFileAndReturnTreeFault(read, path), TreeFault::None);
+    ASSERT_EQ(openPipingFile(read, path), TreeFault::None);
     EXPECT_EQ(read.network.roots, document.network.roots);
     const auto outline = [](const PipingUnit &unit) { return std::tie(unit.name, unit.groupName, unit.children); };
     EXPECT_TRUE(std::ranges::equal(read.network.units, document.network.units, {}, outline, outline));
@@ -260,7 +260,7 @@ TEST_F(PipingFile, SavingReplacesBothFilesOrNeither)
     EXPECT_TRUE(wouldReplaceForeignTree(document, path));
     savePipingFile(PipingDocument(), path);
     EXPECT_EQ(readLines(treePath), QStringList{"<gbXML/>"});
-    EXPECT_EQ(openPipingFileAndReturnTreeFault(document, path), TreeFault::None);
+    EXPECT_EQ(openPipingFile(document, path), TreeFault::None);
     EXPECT_EQ(shape(), "");
 }
 
@@ -271,7 +271,7 @@ TEST_F(PipingFile, TheDefaultsHoldTheLayoutTheFluidAndThePresets)
     EXPECT_TRUE(layout.circuitMonitorShown && layout.display.pipes[supplyPipe] && layout.display.circuits);
     EXPECT_FALSE(layout.panesSideBySide || layout.display.pipes[returnPipe] || layout.display.pipePairs);
     PipingDocument project;
-    openPipingFileAndReturnTreeFault(project, path);
+    ASSERT_EQ(openPipingFile(project, path), TreeFault::None);
     EXPECT_EQ(document.presets, project.presets);
     EXPECT_EQ(document.fluid, project.fluid);
     EXPECT_EQ(document.flowRate, PipingDocument().flowRate);
@@ -289,7 +289,7 @@ TEST_F(PipingFile, TheDefaultsHoldTheLayoutTheFluidAndThePresets)
 
 TEST_F(PipingFile, TheExampleHoldsWhatACalculationFinds)
 {
-    ASSERT_EQ(openPipingFileAndReturnTreeFault(document, DATA "/Piping/Harbour Office.gfd"), TreeFault::None);
+    ASSERT_EQ(openPipingFile(document, DATA "/Piping/Harbour Office.gfd"), TreeFault::None);
     const PipingRun run = calculated(document);
     ASSERT_TRUE(run.complete);
     for (size_t place = 0; place < document.network.units.size(); ++place) {

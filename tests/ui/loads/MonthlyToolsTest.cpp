@@ -97,14 +97,14 @@ TEST_F(MonthlyTools, TheImporterShowsWhatFollowsFromTheMonths)
     EXPECT_EQ(text(importer, januaryTotal), "1000.0");
 
     Zone zone;
-    importer.copyLoadsAndReturnWarnings(zone, 0);
+    EXPECT_EQ(importer.copyLoadsTo(zone, 0).size(), 1);
     EXPECT_EQ(zone.totalLoads[11][0], 1234);
     EXPECT_EQ(zone.gains[1][0], 1);
     EXPECT_EQ(zone.gains[0][1], 1);
     click(importer, clearButton);
     QApplication::clipboard()->setText(months("0\t0", "0\t0"));
     click(importer, pasteButton);
-    importer.copyLoadsAndReturnWarnings(zone, 0);
+    EXPECT_EQ(importer.copyLoadsTo(zone, 0), QStringList());
     EXPECT_EQ(zone.gains[1][0], 0); // the table has a cooling load of 0
     EXPECT_EQ(zone.gains[0][1], 1); // the table has no heating loads
     EXPECT_TRUE(zone.hasMonths(heating) && !zone.hasMonths(cooling));
@@ -112,7 +112,7 @@ TEST_F(MonthlyTools, TheImporterShowsWhatFollowsFromTheMonths)
     zone.gains[1][0] = 185.3;
     click(importer, clearButton);
     paste(importer, januaryTotal, months("0\t0", "0\t0"));
-    importer.copyLoadsAndReturnWarnings(zone, 0);
+    EXPECT_EQ(importer.copyLoadsTo(zone, 0), QStringList());
     EXPECT_EQ(zone.gains[1][0], 0);
     EXPECT_EQ(zone.gains[0][1], 1);
 }
@@ -160,7 +160,7 @@ TEST_F(MonthlyTools, TheCalculatorTakesTheShownSideAndAnswersHours)
     EXPECT_EQ(text(calculator, "txtEqvHours(13)"), "876");
 
     Zone zone;
-    calculator.copyLoadsAndReturnWarnings(zone, 1);
+    EXPECT_EQ(calculator.copyLoadsTo(zone, 1), QStringList());
     EXPECT_EQ(zone.hours, (Sides<int>{zone.hours[0], 876}));
     EXPECT_EQ(zone.gains[0][1], 100);
     EXPECT_EQ(zone.gains[1][1], 0); // four hours a day at the peak exceed 7300 kBtu a month
@@ -176,18 +176,18 @@ TEST_F(MonthlyTools, TheCalculatorTakesTheShownSideAndAnswersHours)
     EXPECT_EQ(text(calculator, "txtEqvHours(4)"), "100.0");
     EXPECT_EQ(text(calculator, "txtEqvHours(5)"), "0.0");
     EXPECT_EQ(text(calculator, "txtEqvHours(13)"), "1402");
-    calculator.copyLoadsAndReturnWarnings(zone, 0);
+    EXPECT_EQ(calculator.copyLoadsTo(zone, 0), QStringList());
     EXPECT_EQ(zone.gains[0][0], 100); // all hours of March are at the peak
     enter(calculator, "txtEqvHours(13)", "1200");
-    calculator.copyLoadsAndReturnWarnings(zone, 0);
+    EXPECT_EQ(calculator.copyLoadsTo(zone, 0), QStringList());
     EXPECT_EQ(zone.hours[0], 1200);
     enter(calculator, "txtEqvHours(13)", ""); // the hours are calculated from the months again
     enter(calculator, "txtEqvHours(0)", "50");
-    calculator.copyLoadsAndReturnWarnings(zone, 0);
+    EXPECT_EQ(calculator.copyLoadsTo(zone, 0).size(), 1);
     EXPECT_EQ(zone.hours[0], 2804);
     click(calculator, "cmdEqvHours(2)");
     enter(calculator, "txtEqvHours(7)", "10000"); // the zone's peak is used, because none was entered
-    calculator.copyLoadsAndReturnWarnings(zone, 0);
+    EXPECT_EQ(calculator.copyLoadsTo(zone, 0), QStringList());
     EXPECT_EQ(zone.hours[0], 200);
     EXPECT_EQ(zone.gains[1][0], 50);
     click(calculator, "cmdEqvHours(2)");
