@@ -108,7 +108,8 @@ void guessWhichPumpValuesWereTyped(LoadsDocument &loads)
     };
     for (Zone &zone : loads.ZoneList) {
         MiniPump &pump = zone.pump;
-        pump.eltTyped.markDifferent(pump.elt, designLoadTemp(loads, pump.pumpType));
+        if (!pump.customPump) // a temperature can only be typed for a pump of the catalogue
+            pump.eltTyped.markDifferent(pump.elt, designLoadTemp(loads, pump.pumpType));
         for (int side : {cooling, heating}) {
             const LoadDependent calculated = loadDependentValues(zone, side, loads);
             pump.calculatesFlowRate[side] = pump.customPump && areEqual(pump.flowRate[side], calculated.flowRate);

@@ -13,8 +13,9 @@ QString MiniPump::nameIfAny() const
 bool MiniPump::lacksCapacity(int side) const
 {
     constexpr Sides<double> none{};
-    const bool hasOnlyName = capacity == none && watts == none && efficiency == none && !nameIfAny().isEmpty();
-    return customPump && capacity[side] == 0 && (watts[side] > 0 || efficiency[side] > 0 || hasOnlyName);
+    const bool hasFigures = capacity != none || watts != none || efficiency != none;
+    const bool isNamedOnly = !hasFigures && !nameIfAny().trimmed().isEmpty();
+    return customPump && capacity[side] == 0 && (watts[side] > 0 || efficiency[side] > 0 || isNamedOnly);
 }
 
 void MiniPump::turnIntoCustomPump()

@@ -212,9 +212,12 @@ void PumpPane::addBuildingSide(Rows &rows, const BuildingSideBoxes &boxes)
     const Row temperatures =
         rows.boxPair({"LOInletLoadsTempText", boxes.firstBox}, boxes.temperature, temperature, rules::loadTemp)
             .shownWhile(boxes.shown);
-    // Once typed, a temperature no longer follows that of the document.
+    // Once the user has typed another temperature than that of the document, it no longer follows the document's.
     for (const Side side : {cooling, heating})
-        temperatures[side].onFinished([=] { pump()->eltTyped[side] = true; });
+        temperatures[side].onFinished([=, this] {
+            const Sides<double> usual = designLoadTemp(m_model.document(), pump()->pumpType);
+            pump()->eltTyped[side] = pump()->elt[side] != usual[side];
+        });
 
     if (!m_model.isZoneManager())
         return;

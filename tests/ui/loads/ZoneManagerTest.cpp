@@ -414,6 +414,12 @@ TEST_F(ZoneManager, AZoneFollowsTheDefaultLoadTemperatureUntilItsOwnIsTyped)
     enter("HPLoadInletText(0)", "70");
     EXPECT_EQ(zone(0).pump.elt[cooling], 70);
     EXPECT_EQ(zone(1).pump.elt[cooling], 75);
+
+    // The default was typed, so the zone follows it again.
+    enter("LOInletLoadsTempText(2)", "80");
+    enter("LOInletLoadsTempText(2)", "70");
+    enter("HPLoadInletText(0)", "72");
+    EXPECT_EQ(zone(0).pump.elt[cooling], 72);
 }
 
 TEST_F(ZoneManager, SaysOnceThatThereIsNoLoadToChooseAPumpFor)
