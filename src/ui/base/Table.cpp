@@ -2,6 +2,8 @@
 
 #include "EnterKey.h"
 
+#include <QComboBox>
+#include <QGuiApplication>
 #include <QHeaderView>
 #include <QSignalBlocker>
 
@@ -68,11 +70,14 @@ int Table::selectedRow() const
     return rows.isEmpty() ? -1 : rows.first().row();
 }
 
-void Table::focusOnDoubleClick(const QList<QWidget *> &boxOfColumn, QWidget *insteadOfDisabled)
+void Table::focusOnDoubleClick(const QList<QWidget *> &boxOfColumn, QComboBox *listOfDisabledBoxes)
 {
     m_boxOfColumn = boxOfColumn;
-    m_insteadOfDisabledBox = insteadOfDisabled;
-    connect(this, &Table::doubleClicked, this, [this](const QModelIndex &cell) { m_doubleClicked = cell; });
+    m_listOfDisabledBoxes = listOfDisabledBoxes;
+    connect(this, &Table::doubleClicked, this, [this](const QModelIndex &cell) {
+        if (QGuiApplication::keyboardModifiers() == Qt::NoModifier) // with Ctrl or Shift, the user selects several rows
+            m_doubleClicked = cell;
+    });
 }
 
 // Gives the focus to the box of the cell that was double-clicked. This must wait until the mouse button is released,
@@ -83,9 +88,12 @@ void Table::mouseReleaseEvent(QMouseEvent *event)
     const QPersistentModelIndex cell = std::exchange(m_doubleClicked, {});
     if (!cell.isValid())
         return;
-    selectionModel()->select(cell, QItemSelectionModel::ClearAndSelect | QItemSelectionModel::Rows);
+    selectionModel()->setCurrentIndex(cell, QItemSelectionModel::ClearAndSelect | QItemSelectionModel::Rows);
     QWidget *box = m_boxOfColumn[cell.column()];
-    focusInput(box->isEnabled() || !m_insteadOfDisabledBox ? box : m_insteadOfDisabledBox);
+    if (box->isEnabled() || !m_listOfDisabledBoxes)
+        return focusInput(box);
+    focusInput(m_listOfDisabledBoxes);
+    m_listOfDisabledBoxes->showPopup(); // so the user sees that a number can't be typed here
 }
 
 // Selects the next row whose cell in the current column begins with the typed letters. Digits that were meant for a box

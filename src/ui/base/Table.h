@@ -3,6 +3,8 @@
 #include <QPersistentModelIndex>
 #include <QTableWidget>
 
+class QComboBox;
+
 // Makes a table look like a list: striped rows without a grid. The user can select one row.
 void showAsList(QTableView *table);
 
@@ -20,8 +22,8 @@ public:
     void setRows(const QList<QStringList> &rows); // keeps the selection
     int selectedRow() const;                 // -1 if no row is selected
     // Makes a double click on a cell select its row and give the focus to the box of its column, in which the value is
-    // edited. insteadOfDisabled: gets the focus if this box is disabled.
-    void focusOnDoubleClick(const QList<QWidget *> &boxOfColumn, QWidget *insteadOfDisabled = nullptr);
+    // edited. listOfDisabledBoxes: opens if this box is disabled, because the values follow from the choice in this list.
+    void focusOnDoubleClick(const QList<QWidget *> &boxOfColumn, QComboBox *listOfDisabledBoxes = nullptr);
     void keyboardSearch(const QString &typed) override;
     QSize minimumSizeHint() const override;  // wide enough for all numbers, but not for long words
 
@@ -31,6 +33,6 @@ protected:
 private:
     int m_textColumns;
     QList<QWidget *> m_boxOfColumn; // empty if a double click does nothing special
-    QWidget *m_insteadOfDisabledBox = nullptr;
+    QComboBox *m_listOfDisabledBoxes = nullptr;
     QPersistentModelIndex m_doubleClicked; // only until the mouse button is released
 };

@@ -111,6 +111,7 @@ TEST_F(BoreholeInputs, ADoubleClickOnASoilLayerLeadsToTheBoxOfTheValue)
         if (const auto *text = qobject_cast<QLineEdit *>(window.focusWidget())) {
             EXPECT_EQ(text->selectedText(), text->text());
         }
+        child<QComboBox>(window, "SOLayerSoilCombo").hidePopup();
     }
 }
 

@@ -100,24 +100,22 @@ TEST_F(frmGridBuilderTest, ADoubleClickOnACellLeadsToItsBox)
     const auto &list = child<Table>(builder, "lstGrid");
     const struct {
         int column;
-        Qt::KeyboardModifiers keys;
         QPoint jitter; // how the mouse moves before its button is released
         const char *secondPoint;
-    } cases[]{{1, {}, {}, "45.00 65.00 1"},
-              {2, {}, {}, "0.00 45.00 65"},
-              {0, {}, {}, "45.00 65.00 1"}, // the point's number can't be changed
-              {1, {}, {0, -20}, "45.00 65.00 1"},
-              {1, Qt::ControlModifier, {}, "45.00 65.00 1"}};
-    for (const auto &[column, keys, jitter, secondPoint] : cases) {
-        SCOPED_TRACE(testing::Message() << column << ' ' << jitter.y() << ' ' << int(keys));
+    } cases[]{{1, {}, "45.00 65.00 1"},
+              {2, {}, "0.00 45.00 65"},
+              {0, {}, "45.00 65.00 1"}, // the point's number can't be changed
+              {1, {0, -20}, "45.00 65.00 1"}};
+    for (const auto &[column, jitter, secondPoint] : cases) {
+        SCOPED_TRACE(testing::Message() << column << ' ' << jitter.y());
         select(0);
         QWindow *window = builder.windowHandle();
         const QPoint place = list.viewport()->mapTo(&builder, list.visualItemRect(list.item(1, column)).center());
-        QTest::mouseClick(window, Qt::LeftButton, keys, place);
+        QTest::mouseClick(window, Qt::LeftButton, {}, place);
         QTest::lastMouseTimestamp -= QTest::mouseDoubleClickInterval; // otherwise it would be a second single click
-        QTest::mousePress(window, Qt::LeftButton, keys, place);
+        QTest::mousePress(window, Qt::LeftButton, {}, place);
         QTest::mouseMove(window, place + jitter);
-        QTest::mouseRelease(window, Qt::LeftButton, keys, place + jitter);
+        QTest::mouseRelease(window, Qt::LeftButton, {}, place + jitter);
         for (const char *number : {"45", "65"}) {
             QTest::keyClicks(builder.focusWidget(), number);
             QTest::keyClick(builder.focusWidget(), Qt::Key_Tab);

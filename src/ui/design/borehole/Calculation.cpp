@@ -110,9 +110,9 @@ LongWork frmBHDesign::prepareRun(const HybridShare &share)
                 return writeDataFiles(calculateBorehole(design, share, *rating, control), design, units, control);
             },
             [this](FinishedRun finished) {
-                storeRunAndEnableExport(std::move(finished));
                 // The results are stored first, because the user may correct the grid file while the warning is shown.
-                showNewGridWarning(m_document);
+                if (storeRunAndEnableExport(std::move(finished)))
+                    showNewGridWarning(m_document);
             }};
 }
 
@@ -253,7 +253,7 @@ void frmBHDesign::compareModes()
 // Stores the results of the chosen mode in the design, and opens the window that compares all modes.
 void frmBHDesign::storeAndShowComparison(ModeComparison comparison)
 {
-    storeRunAndEnableExport(std::move(comparison.chosenMode));
+    const bool isCalculated = storeRunAndEnableExport(std::move(comparison.chosenMode));
     m_document.saved = comparison.allModes;
     // If the design asks for more than the single year of a comparison, these results are out of date for the design.
     const bool simulatedOtherPeriod = comparison.simulatedHours && m_document.numberOfYears != 1;
@@ -263,5 +263,6 @@ void frmBHDesign::storeAndShowComparison(ModeComparison comparison)
     const std::function<bool()> areInputsUnchanged = watchWhetherUnchanged();
     refreshOnChanges(frmCompareResults::showComparison(shell(), windowTitle(), m_document, comparison.allModes, units(),
                                                        areInputsUnchanged));
-    showNewGridWarning(m_document);
+    if (isCalculated)
+        showNewGridWarning(m_document);
 }

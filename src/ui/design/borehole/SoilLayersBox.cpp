@@ -111,13 +111,13 @@ void addSoilLayers(frmBHDesign &window, PageColumn *column)
     rows.shownWhile(window.commercial);
     rows.section()->wide(list);
     auto *name = rows.text("SOLayerText(0)", Text::Layer, at(layer, &SoilLayer::name)).as<QLineEdit>();
-    QWidget *soilList = rows.list("SOLayerSoilCombo", Text::LayerSoilType, offeredSoils(),
-                                  {[soil] { return soil() ? std::optional(soil()->ID) : std::nullopt; },
-                                   [layer, updateAverages](int chosenID) {
-                                       const SoilLayer before = *layer();
-                                       layer()->soilType = *std::ranges::find(soils(), chosenID, &Soil::ID);
-                                       updateAverages(before);
-                                   }});
+    const Row soilList = rows.list("SOLayerSoilCombo", Text::LayerSoilType, offeredSoils(),
+                                   {[soil] { return soil() ? std::optional(soil()->ID) : std::nullopt; },
+                                    [layer, updateAverages](int chosenID) {
+                                        const SoilLayer before = *layer();
+                                        layer()->soilType = *std::ranges::find(soils(), chosenID, &Soil::ID);
+                                        updateAverages(before);
+                                    }});
     // Adds a box for a number of the selected layer. `numberOf` returns this number of a layer.
     const auto addNumber = [&](const QString &control, const Wording &caption, double &(*numberOf)(SoilLayer &),
                                const FieldRule &rule) {
@@ -135,7 +135,7 @@ void addSoilLayers(frmBHDesign &window, PageColumn *column)
     QWidget *diffusivityBox = addNumber("SOLayerText(3)", lastWord(Text::ThermalDiffusivity) + ':', diffusivity,
                                         amountTo(quantity::diffusivity, 1000))
                                   .editableWhile(typed);
-    list->focusOnDoubleClick({name, thicknessBox, conductivityBox, diffusivityBox}, soilList);
+    list->focusOnDoubleClick({name, thicknessBox, conductivityBox, diffusivityBox}, soilList.as<QComboBox>());
     rows.button("SOLayerCommand(0)", Text::AddLayer,
                 [&window, list, name] { addLayerAndFocusName(window, list, name); });
     ignoreSecondClick(
