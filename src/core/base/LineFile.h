@@ -90,8 +90,8 @@ public:
         for (const auto &item : items)
             lines(item);
     }
-    template <class Lines> void since(Version, Lines lines) { lines(); }
-    template <class Lines, class Else> void since(Version, Lines lines, Else) { lines(); }
+    template <class Lines> void since(FirstVersion, Lines lines) { lines(); }
+    template <class Lines, class Else> void since(FirstVersion, Lines lines, Else) { lines(); }
     static constexpr bool hasMoreLines() { return true; } // so a writer writes the lines that older files lack
 
     const QStringList &lines() const { return m_lines; }
@@ -152,8 +152,8 @@ public:
             items.push_back(std::move(item));
         }
     }
-    template <class Lines> void since(Version version, Lines lines) { since(version, lines, [] {}); }
-    template <class Lines, class Else> void since(Version version, Lines lines, Else older)
+    template <class Lines> void since(FirstVersion version, Lines lines) { since(version, lines, [] {}); }
+    template <class Lines, class Else> void since(FirstVersion version, Lines lines, Else older)
     {
         if (m_version >= version)
             lines();

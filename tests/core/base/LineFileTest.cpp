@@ -53,7 +53,7 @@ TEST(LineFile, readsBackWhatItWrote)
     Site read{"", 0, 0, false, {}, {0, 0}, ""};
     LineReader reader(readLines(path));
     lines(reader, read);
-    EXPECT_EQ(reader.version(), (Version{7, 5}));
+    EXPECT_EQ(reader.version(), programVersion);
     EXPECT_EQ(read.name, site.name);
     EXPECT_EQ(read.depth, site.depth);
     EXPECT_EQ(read.rows, 4);
