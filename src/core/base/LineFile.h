@@ -162,7 +162,7 @@ public:
     }
 
     Version version() const { return m_version; } // the version in the first line of the file
-    bool hasMoreLines() const { return m_next < m_lines.size(); }
+    bool hasMoreLines() const; // returns whether any later line has text
     qsizetype position() const { return m_next; } // the number of lines that have been read
     const QString &next(); // throws EndOfFile after the last line
 

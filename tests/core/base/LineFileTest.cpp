@@ -47,7 +47,7 @@ TEST(LineFile, readsBackWhatItWrote)
     Site site;
     LineWriter writer;
     lines(writer, site);
-    writer.save(path);
+    writeFile(path, writer.bytes() + "\r\n"); // with a blank last line
     EXPECT_EQ(writer.lines()[6], "90,40.25");
 
     Site read{"", 0, 0, false, {}, {0, 0}, ""};
