@@ -4,6 +4,7 @@
 
 #include <QDebug>
 #include <QString>
+#include <gtest/gtest.h>
 #include <ostream>
 
 // Shows Qt's values as text when a test fails. All tests include this file, because Precompiled.h does.
@@ -25,3 +26,10 @@ void PrintTo(const Value &value, std::ostream *out)
     QDebug(&text).nospace() << value;
     *out << text.toStdString();
 }
+
+// Shows the text that a QString should be equal to. Without this, a failed comparison shows its address.
+template <> class testing::internal::FormatForComparison<const char *, QString>
+{
+public:
+    static std::string Format(const char *text) { return PrintToString(QString(text)); }
+};

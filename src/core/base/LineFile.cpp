@@ -282,9 +282,15 @@ LineReader::LineReader(QStringList lines, Numbers numbers)
 {
 }
 
+bool LineReader::hasMoreLines() const
+{
+    const auto hasText = [](const QString &line) { return !line.trimmed().isEmpty(); };
+    return std::any_of(m_lines.begin() + m_next, m_lines.end(), hasText);
+}
+
 const QString &LineReader::next()
 {
-    if (!hasMoreLines())
+    if (m_next == m_lines.size())
         throw RuntimeError(RuntimeError::EndOfFile);
     return m_lines[m_next++];
 }

@@ -90,8 +90,8 @@ public:
         for (const auto &item : items)
             lines(item);
     }
-    template <class Lines> void since(Version, Lines lines) { lines(); }
-    template <class Lines, class Else> void since(Version, Lines lines, Else) { lines(); }
+    template <class Lines> void since(FirstVersion, Lines lines) { lines(); }
+    template <class Lines, class Else> void since(FirstVersion, Lines lines, Else) { lines(); }
     static constexpr bool hasMoreLines() { return true; } // so a writer writes the lines that older files lack
 
     const QStringList &lines() const { return m_lines; }
@@ -152,8 +152,8 @@ public:
             items.push_back(std::move(item));
         }
     }
-    template <class Lines> void since(Version version, Lines lines) { since(version, lines, [] {}); }
-    template <class Lines, class Else> void since(Version version, Lines lines, Else older)
+    template <class Lines> void since(FirstVersion version, Lines lines) { since(version, lines, [] {}); }
+    template <class Lines, class Else> void since(FirstVersion version, Lines lines, Else older)
     {
         if (m_version >= version)
             lines();
@@ -162,7 +162,7 @@ public:
     }
 
     Version version() const { return m_version; } // the version in the first line of the file
-    bool hasMoreLines() const { return m_next < m_lines.size(); }
+    bool hasMoreLines() const; // returns whether any later line has text
     qsizetype position() const { return m_next; } // the number of lines that have been read
     const QString &next(); // throws EndOfFile after the last line
 

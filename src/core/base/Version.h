@@ -9,6 +9,18 @@ struct Version {
     auto operator<=>(const Version &) const = default;
 };
 
+inline constexpr Version programVersion{KORVANE_MAJOR, KORVANE_MINOR};
+
+// The first version whose files have certain lines. A version later than the program's doesn't compile, because the
+// program would write these lines, but not read them.
+struct FirstVersion : Version {
+    consteval FirstVersion(int major, int minor) : Version{major, minor}
+    {
+        if (*this > programVersion)
+            throw "First raise the version in CMakeLists.txt.";
+    }
+};
+
 // Returns the first line of a file: the words, such as "Zone Data File Version ", and the program's version.
 QString versionLine(const QString &words);
 

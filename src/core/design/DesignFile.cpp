@@ -10,7 +10,7 @@ void readDesignLines(const QString &path, Version firstVersion, LineReader::Numb
                      const std::function<void(LineReader &)> &lines)
 {
     readDocumentLines(path, numbers, [&](LineReader &file) {
-        if (file.version() < firstVersion || file.version() > versionOf(KORVANE_VERSION))
+        if (file.version() < firstVersion || file.version() > programVersion)
             throw RuntimeError::withMessage(RuntimeError::WrongVersion,
                                             path + "\n\nThis file was written by another version of Korvane.");
         lines(file);

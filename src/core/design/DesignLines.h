@@ -27,8 +27,7 @@
 //     void calculateResultsNotInFile(SiteResults &results, const SiteDocument &site) { ... }
 //     template void openKVNFile(SiteDocument &, const QString &); // and for the other functions of DesignFile.h
 //
-// A kind can also define the following functions. Each one is called if the source file declares it before the last
-// lines, and is left out otherwise:
+// A kind can also define the following functions. Make them static: the compiler then warns if a name is misspelt.
 // - clearSimulationResultsAndTemps(site) and prepareDefaults(site) change a copy of the document that is about to be
 //   written to a design file or defaults file.
 // - calculateInputsNotInDefaults(site) is called after a defaults file was read.

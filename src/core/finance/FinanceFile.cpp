@@ -13,7 +13,7 @@ using modResource::GetResString;
 namespace {
 
 constexpr const char *headWords = "Korvane Finance Data File Version ";
-constexpr Version withTaxesAndLoop{7, 3};
+constexpr FirstVersion withTaxesAndLoop{7, 3};
 
 // The columns of the cost table in a file. Here water comes before biomass, unlike in the list of utilities.
 constexpr std::array costColumns{Fuel::Electricity, Fuel::FuelOil, Fuel::NaturalGas, Fuel::Propane,

@@ -110,9 +110,7 @@ static QStringList splitIntoLines(const QByteArray &file)
 // Returns whether a zone file has one more line after its zones. This line names the design to which the file belongs.
 static bool hasLineAfterZones(const QByteArray &file)
 {
-    QStringList lines = splitIntoLines(file);
-    while (!lines.isEmpty() && lines.last().trimmed().isEmpty())
-        lines.removeLast();
+    const QStringList lines = splitIntoLines(file);
     if (!lines.value(0).startsWith(title))
         return false;
     try {

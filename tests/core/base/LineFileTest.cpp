@@ -47,13 +47,13 @@ TEST(LineFile, readsBackWhatItWrote)
     Site site;
     LineWriter writer;
     lines(writer, site);
-    writer.save(path);
+    writeFile(path, writer.bytes() + "\r\n"); // with a blank last line
     EXPECT_EQ(writer.lines()[6], "90,40.25");
 
     Site read{"", 0, 0, false, {}, {0, 0}, ""};
     LineReader reader(readLines(path));
     lines(reader, read);
-    EXPECT_EQ(reader.version(), (Version{7, 5}));
+    EXPECT_EQ(reader.version(), programVersion);
     EXPECT_EQ(read.name, site.name);
     EXPECT_EQ(read.depth, site.depth);
     EXPECT_EQ(read.rows, 4);

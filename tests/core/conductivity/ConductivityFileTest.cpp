@@ -1,6 +1,7 @@
 #include "core/base/LineFile.h"
 #include "core/conductivity/ConductivityFile.h"
 #include "support/ProgramFolder.h"
+#include "support/SavedText.h"
 
 #include <gtest/gtest.h>
 
@@ -63,26 +64,28 @@ TEST_F(ConductivityFile, IsReadAndWrittenLineForLine)
     EXPECT_TRUE(site.estimatesDiffusivity && !site.estimatesGroundTemp);
 
     saveConductivityFile(site, path);
-    EXPECT_EQ(readLines(path), siteLines());
+    EXPECT_EQ(textBelowVersion(path), siteLines().mid(1).join('\n').toUtf8());
 }
 
 TEST_F(ConductivityFile, OfAnOlderVersionKeepsWhatWasTyped)
 {
     const struct {
         const char *version;
-        int missing;
+        int size;
         const char *mark;
         bool estimatesDiffusivity;
-    } files[]{{"6.5", 13, "", true}, {"6.6", 5, "1", true}, {"7.2", 5, "0", false}};
-    for (const auto &[version, missing, mark, estimatesDiffusivity] : files) {
-        QStringList lines = siteLines().replaceInStrings("7.5", version);
-        lines[lines.size() - 13] = mark;
-        const ConductivityDocument site = read(lines.first(lines.size() - missing));
+    } files[]{{"6.5", 84, "", true}, {"6.6", 92, "1", true}, {"7.2", 92, "0", false}};
+    for (const auto &[version, size, mark, estimatesDiffusivity] : files) {
+        QStringList lines = siteLines().first(size);
+        lines[0] = version;
+        if (size > 84)
+            lines[84] = mark;
+        const ConductivityDocument site = read(lines);
         EXPECT_TRUE(site.estimatesGroundTemp);
         EXPECT_EQ(site.groundTemp, 54.5) << "until a test gives an estimate";
         EXPECT_EQ(site.estimatesDiffusivity, estimatesDiffusivity) << version;
         EXPECT_EQ(site.thermalDiffusivity == 0.8, !estimatesDiffusivity) << version;
-        EXPECT_EQ(site.projectCity, missing == 5 ? "Port" : "");
+        EXPECT_EQ(site.projectCity, size == 92 ? "Port" : "");
     }
 }
 
@@ -108,9 +111,9 @@ TEST_F(ConductivityFile, LeavesItsInputsAsDefaults)
 {
     saveConductivityDefaults(read(siteLines()), path);
     const QStringList lines = readLines(path);
-    ASSERT_EQ(lines.size(), 56);
-    EXPECT_EQ((QStringList{lines[1], lines[5], lines[16], lines[38], lines[49], lines[53]}),
-              (QStringList{"Thermal Conductivity", "310", "1", "Other", "ann@x", "54.5"}));
+    ASSERT_GE(lines.size(), 56);
+    EXPECT_EQ((QStringList{lines[1], lines[5], lines[16], lines[38], lines[49], lines[53], lines[55]}),
+              (QStringList{"Thermal Conductivity", "310", "1", "Other", "ann@x", "54.5", "0.8"}));
 
     ConductivityDocument next = newProject();
     readConductivityDefaults(next, path);

@@ -6,14 +6,14 @@
 #include "core/design/borehole/SoilLayers.h"
 #include "support/ProgramFolder.h"
 #include "support/Results.h"
+#include "support/SavedText.h"
 
 #include <QFile>
 #include <QTemporaryDir>
 #include <gtest/gtest.h>
 
-// The number of lines at the end of a design file that older files lack. The first of them says what the results
-// were calculated with.
-static constexpr int laterLines = 4;
+// The number of lines that older files have, too. The next line says what the results were calculated with.
+static constexpr int olderLines = 107;
 
 class BoreholeFile : public testing::Test
 {
@@ -25,17 +25,33 @@ protected:
         EXPECT_TRUE(file.open(QFile::ReadOnly));
         return file.readAll();
     }
-    // Returns a document whose values differ from those of a new one.
+    // Returns a document whose values differ from those of a new one, and in neighbouring lines of the file.
     static BoreholeDocument library()
     {
         BoreholeDocument d;
         d.calculatedWith = {"inputs", "loads", "curves"};
         d.projectName = "Library, east\nwing";
         d.designerName = "Ines Müller";
-        d.comments = "two\r\nlines";
+        d.designerPhone = "555-1";
+        d.designerEmail = "ines@example.org";
+        d.currentDate = QDate(2012, 10, 30);
         d.projectStartDate = QDate(2012, 11, 1);
+        d.clientName = "City Council";
+        d.addressLine1 = "1 Main St";
+        d.addressLine2 = "Floor 2";
+        d.city = "Harbour";
+        d.state = "ME";
+        d.zip = "04401";
+        d.country = "USA";
+        d.phone = "555-2";
+        d.fax = "555-3";
+        d.email = "council@example.org";
+        d.comments = "two\r\nlines";
         d.inletTemp = {85, 45};
         d.extraKW = {1.8, 1.49142, 0.5, 0.1, 0.2, 0.3, 0.4};
+        d.pumpMotorEfficiency = 82;
+        d.coolingTowerMotorEfficiency = {83, 84};
+        d.flowRate = 2.75;
         d.fluid = {.fluidType = fluidNamedByUser, .fluidName = "Brine, 20 %", .percentAntifreeze = 21.5,
                    .percentByWeight = false, .freezePoint = 15, .specificHeat = 0.93, .fluidDensity = 65.1,
                    .fluidDesignTemperature = 40, .automaticEntry = true};
@@ -46,19 +62,32 @@ protected:
         d.uTubeConfiguration = doubleUTube;
         d.pipePlacement = alongOuterWall;
         d.boreholeResistance = 0.1573;
+        d.pileGroutConductivity = 1.2;
         d.patternRows = {6, 4};
         d.numberOfBoreholes = 24;
-        d.fixedLengthMode = true;
+        d.fixedLengthMode = d.fixedBySimulation = true;
         d.givenFieldTemps = {{88.123456789, 41.5}, {95, 34}};
+        d.activeSeries = "MakerSeries";
         d.workingZoneFile = "Library.zon";
+        d.workingZoneDirectory = "/zones";
         d.linkType = "frmZoneManage";
         changeResults(d, [](auto &results) {
-            results.totalLength = {5150.4, 3916.8};
+            results.peakLoad = {120, 96};
+            results.peakDemand = {9, 8};
+            results.totalCapacity = {130, 110};
             results.pumpCOP = {4.4, 3.8};
+            results.systemCOP = {4.1, 3.5};
+            results.systemFlowRate = {27.5, 22};
+            results.temperaturePenalty = {2.1, -1.4};
+            results.totalLength = {5150.4, 3916.8};
+            results.annualLoadTonHours = {9000, 7000};
+            results.leastCondenserCapacity = 55;
+            results.boilerCapacity = 12;
         });
         d.hybridPercent = {25, 0};
+        d.tower = {.coolingRange = 10, .condenserCapacity = 60, .coolingTowerFlowRate = 12, .coolingTowerHours = 500};
         d.peakOnly = {true, false};
-        d.soilLayers = {{0, "Fill", 35, {0, "", 0.86, 0.61, 0, 0}}, {0, "Sand", 60, {1, "", 1, 2, 3, 0}}};
+        d.soilLayers = {{0, "Fill", 35, {0, "", 0.86, 0.61, 0, 0}}, {0, "Sand", 60, {1, "", 1.5, 2, 3, 0}}};
         return d;
     }
 
@@ -80,6 +109,8 @@ TEST_F(BoreholeFile, SavesADesignThatReopensAsItWas)
 {
     const BoreholeDocument saved = library();
     saveKVNFile(saved, path("a.kvn"));
+    EXPECT_EQ(readLines(path("a.kvn"))[0], "Korvane Data File Version " KORVANE_VERSION);
+    EXPECT_EQ(textBelowVersion(path("a.kvn")), textBelowVersion(FIXTURES "/bores.kvn"));
     BoreholeDocument d;
     openKVNFile(d, path("a.kvn"));
     EXPECT_EQ(d.projectName, "Library, east wing");
@@ -96,7 +127,6 @@ TEST_F(BoreholeFile, SavesADesignThatReopensAsItWas)
 
     saveKVNFile(d, path("b.kvn"));
     EXPECT_EQ(read(path("b.kvn")), read(path("a.kvn")));
-    EXPECT_TRUE(read(path("a.kvn")).startsWith("Korvane Data File Version 7.5\r\nBorehole Design\r\n"));
 }
 
 TEST_F(BoreholeFile, TellsWhetherItsResultsBelongToItsInputs)
@@ -118,7 +148,7 @@ TEST_F(BoreholeFile, TellsWhetherItsResultsBelongToItsInputs)
     EXPECT_TRUE(reopened(unchanged, TimeMode::DesignDay));
 
     QStringList lines = readLines(path("a.kvn"));
-    lines[lines.size() - laterLines] = "1"; // as an earlier version wrote it
+    lines[olderLines] = "1"; // as an earlier version wrote it
     writeFile(path("a.kvn"), encodeLines(lines));
     BoreholeDocument earlier;
     openKVNFile(earlier, path("a.kvn"));
@@ -141,7 +171,7 @@ TEST_F(BoreholeFile, RefusesWhatIsCutOrWrong)
 {
     saveKVNFile(library(), path("a.kvn"));
     const QStringList lines = readLines(path("a.kvn"));
-    for (int length = 0; length < lines.size() - laterLines; ++length) {
+    for (int length = 0; length < olderLines; ++length) {
         writeFile(path("cut.kvn"), encodeLines(lines.first(length)));
         BoreholeDocument d;
         EXPECT_THROW(openKVNFile(d, path("cut.kvn")), RuntimeError) << length;

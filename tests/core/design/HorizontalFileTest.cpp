@@ -4,6 +4,7 @@
 #include "core/design/horizontal/TrenchRules.h"
 #include "support/ProgramFolder.h"
 #include "support/Results.h"
+#include "support/SavedText.h"
 
 // Returns a design in which neighbouring lines of the file have different values.
 static HorizontalDocument design()
@@ -11,6 +12,8 @@ static HorizontalDocument design()
     HorizontalDocument document;
     document.calculatedWith = {"inputs", "loads", "curves"};
     document.projectName = "Library";
+    document.currentDate = {2012, 10, 30};
+    document.projectStartDate = {2012, 11, 1};
     document.comments = "North field\r\nsecond draft";
     document.designerEmail = "a@example.org";
     document.inletTemp = {88.5, 41};
@@ -27,11 +30,26 @@ static HorizontalDocument design()
     document.numberOfTrenches = 9;
     document.trenchDimension = {14, 7, 30};
     document.offsetPipes = true;
+    document.slabPipeLines = 5;
+    document.activeSeries = "MakerSeries";
     document.workingZoneFile = "library.zon";
+    document.workingZoneDirectory = "/zones";
     document.linkType = "frmZoneManage";
     document.hybridPercent = {25, 10};
     document.peakOnly = {true, false};
+    document.tower = {.coolingRange = 10, .condenserCapacity = 60, .coolingTowerFlowRate = 12,
+                      .coolingTowerHours = 500};
     changeResults(document, [](auto &results) {
+        results.annualGroundLoad = -800;
+        results.unreducedPeakLoad = {180, 96};
+        results.peakDemand = {9, 8};
+        results.pumpCOP = {4.4, 3.8};
+        results.systemCOP = {4.1, 3.5};
+        results.systemFlowRate = {27.5, 22};
+        results.temperaturePenalty = {2.1, -1.4};
+        results.totalPipeLength = {3200, 1200};
+        results.leastCondenserCapacity = 55;
+        results.boilerCapacity = 12;
         results.requiredLength = {3161.017772, 1161.4};
         results.groundResistance = {0.3, 1.1, 3.73849e-05};
         results.trenches = 12;
@@ -42,7 +60,11 @@ static HorizontalDocument design()
     });
     document.fieldArea = {126, 350.5};
     document.slabThermalResistance = 0.4;
-    document.airSpaceTemperature[11] = 59;
+    document.airSpaceTemperature = {51, 52, 53, 54, 55, 56, 57, 58, 57.5, 56.5, 55.5, 59};
+    document.fileValues.reservedFlowPairA = {1, 2};
+    document.fileValues.reservedFlowPairB = {3, 4};
+    document.fileValues.reservedSideValue = {5, 6};
+    document.fileValues.reservedSideResult = {7, 8};
     return document;
 }
 
@@ -54,22 +76,8 @@ struct HorizontalFile : DesignFileFixture<HorizontalDocument> {
 
 TEST_F(HorizontalFile, holdsEachValueOnItsLine)
 {
-    const QStringList lines = saved();
-    const std::pair<int, const char *> rows[] = {
-        {1, "88.5,41"}, {5, "1.32,1.08"}, {9, "1"}, {15, "7"}, {16, "3"}, {18, "7"}, {19, "Brine, cold"},
-        {26, "210,28"}, {27, "5"}, {28, "2"}, {29, "4"}, {32, "2"}, {33, "6"}, {34, "9"}, {35, "14,7,30"}, {36, "1"},
-        {39, "1"}, {40, "1.9"}, {43, "85"}, {44, "0"}, {46, "library.zon"}, {49, "0.3,1.1,3.73849E-05"},
-        {56, "3161.017772,1161.4"}, {58, "1,1"}, {61, "frmZoneManage"}, {62, "25"}, {66, "5"}, {68, "85,85"},
-        {69, "10"}, {71, "15"}, {72, "8"}, {73, "a@example.org"}, {75, "0"}, {76, "30"}, {77, "0"}, {78, "126"},
-        {79, "126"}, {81, "350.5"}, {82, "9"}, {83, "6"}, {85, "20"}, {88, "0.6"}, {91, "0.1"}, {94, "0.4"},
-        {106, "59"}, {108, "1"}, {109, "inputs,loads,curves"}, {110, "1,0"}, {111, "0"}, {112, "88.5,41"},
-        {113, "93.5,35"}, {114, "0"}, {115, "0"}, {116, "12"}, {117, "4"}, {118, "168"}, {119, "194.4,120"},
-        {120, "9000,7000"}};
-    ASSERT_EQ(lines.size(), head + 120);
-    EXPECT_EQ(lines[0], "Korvane Data File Version " KORVANE_VERSION);
-    EXPECT_EQ(lines[1], "Horizontal Design");
-    for (const auto &[line, text] : rows)
-        EXPECT_EQ(lines[head + line - 1].toStdString(), text) << "line " << line;
+    saved();
+    EXPECT_EQ(textBelowVersion(path), textBelowVersion(FIXTURES "/trenches.kvn"));
 }
 
 TEST_F(HorizontalFile, givesTheSameDesignBack)
@@ -164,7 +172,7 @@ TEST_F(HorizontalFile, ofAnEarlierVersionOpensAsAskedButHasCurrentResultsOnlyAsT
     written.calculatedWith = basisOf(written, written);
     saveKVNFile(written, path);
     const QStringList lines = readLines(path);
-    writeFile(path, encodeLines(lines.first(lines.size() - 10))); // without the lines from energySlabMode on
+    writeFile(path, encodeLines(lines.first(head + 110))); // without the lines from energySlabMode on
     for (const bool slab : {false, true}) {
         HorizontalDocument read(slab);
         openKVNFile(read, path);
@@ -176,18 +184,19 @@ TEST_F(HorizontalFile, ofAnEarlierVersionOpensAsAskedButHasCurrentResultsOnlyAsT
 
 TEST_F(HorizontalFile, ofAFixedFieldRemembersItsCoil)
 {
-    HorizontalDocument written;
+    HorizontalDocument written = design();
     applyConfigurationPreset(written, lyingCoil);
     const Basis coils = basisOf(written, written);
     switchFixedArea(written, true);
     saveKVNFile(written, path);
     const QStringList lines = readLines(path);
+    EXPECT_EQ(lines.mid(head + 113, 2), (QStringList{"4", "36"})); // a lying coil in a trench of 36 in.
     HorizontalDocument read = opened(lines);
     switchFixedArea(read, false);
     EXPECT_EQ(read.trenchConfiguration, lyingCoil);
     EXPECT_EQ(basisOf(read, read), coils); // so results from before the given field are current again
 
-    HorizontalDocument older = opened(lines.first(lines.size() - 7));
+    HorizontalDocument older = opened(lines.first(head + 113));
     switchFixedArea(older, false);
     EXPECT_EQ(older.trenchConfiguration, singleColumn);
 }
@@ -213,7 +222,7 @@ TEST_F(HorizontalFile, ofDefaultsStartsTheNextDesign)
     last.inletTemp = {87, 42};
     switchFixedLength(last, true);
     saveINIFile(last, path);
-    EXPECT_EQ(readLines(path).size(), 68);
+    EXPECT_EQ(readLines(path).mid(66, 2), (QStringList{"59", "1"}));
     HorizontalDocument next;
     readINIFile(next, path);
     EXPECT_EQ(next.pipeSizeIndex, 5);
@@ -240,7 +249,7 @@ TEST_F(HorizontalFile, ofAnEarlierVersionKnowsTheSizedFieldWhileNothingHasChange
     const auto earlier = [this](const HorizontalDocument &written) {
         saveKVNFile(written, path);
         const QStringList lines = readLines(path);
-        return opened(lines.first(lines.size() - 5)).results;
+        return opened(lines.first(head + 115)).results;
     };
     HorizontalDocument written = design();
     written.calculatedWith = basisOf(written, written);

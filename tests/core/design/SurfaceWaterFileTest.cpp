@@ -2,6 +2,7 @@
 
 #include "core/design/surfacewater/SurfaceWaterDocument.h"
 #include "support/Results.h"
+#include "support/SavedText.h"
 
 // Returns a design in which neighbouring lines of the file have different values.
 static SurfaceWaterDocument lake()
@@ -9,12 +10,15 @@ static SurfaceWaterDocument lake()
     SurfaceWaterDocument document;
     document.calculatedWith = {"inputs", "loads", "curves"};
     document.projectName = "Boathouse";
+    document.currentDate = {2012, 10, 30};
+    document.projectStartDate = {2012, 11, 1};
     document.comments = "South shore\r\nsecond draft";
     document.designerEmail = "a@example.org";
     document.extraKW = {1, 2, 3};
     document.fluid = {.fluidType = propyleneGlycol, .percentAntifreeze = 12.9, .percentByWeight = false,
                       .freezePoint = 25, .specificHeat = 0.9816, .fluidDensity = 63.21, .fluidDesignTemperature = 30,
                       .automaticEntry = true};
+    document.airTemperatureSwing = 0; // the ground is then as warm in each season, and no number needs rounding
     document.soilType = wetSoil;
     document.loopStyle = slinkyCircuits;
     document.loopPipeSize = 5;
@@ -23,14 +27,24 @@ static SurfaceWaterDocument lake()
     document.headers = {
         {{2, 8, 0.014, 0.0019, {60, 40}, {2, 2.5}, {71, 36}}, {3, 7, 0.013, 0.0018, {20, 0}, {1, 1.5}, {72, 37}}}};
     document.surfaceWaterType = WaterType::Reservoir;
+    document.activeSeries = "MakerSeries";
     document.workingZoneFile = "boathouse.zon";
+    document.workingZoneDirectory = "/zones";
+    document.reservedFileValue = 9;
     document.linkType = "frmAvgBlock";
     changeResults(document, [](auto &results) {
         results.peakLoad = {120, 96};
+        results.peakDemand = {9, 8};
+        results.pumpCOP = {4.4, 3.8};
+        results.systemCOP = {4.1, 3.5};
+        results.systemFlowRate = {27.5, 22};
+        results.approachTemp = {2.1, -1.4};
+        results.loopLoss = {3.5, 4.5};
         results.totalLength = {3397.2, 3811.5};
         results.maxParallelLoops = {10, 7};
         results.headerLoss = {4, 5};
         results.totalCapacity = {130, 110};
+        results.annualLoadTonHours = {9000, 7000};
     });
     return document;
 }
@@ -43,20 +57,8 @@ constexpr int head = 17 + 2; // including two lines of comments
 
 TEST_F(SurfaceWaterFile, holdsEachValueOnItsLine)
 {
-    const QStringList lines = saved();
-    const std::pair<int, const char *> rows[] = {
-        {1, "55"}, {2, "65"}, {5, "2.8"}, {6, "225"}, {8, "46"}, {9, "1.5"}, {10, "2"}, {11, "8"}, {12, "0.014"},
-        {13, "0.0019"}, {14, "36"}, {23, "3"}, {24, "7"}, {29, "3"}, {30, "71"}, {31, "2"}, {32, "60"}, {33, "36"},
-        {35, "40"}, {36, "72"}, {38, "20"}, {42, "3"}, {43, "12.9"}, {44, "4"}, {46, "63.21"}, {47, "0.9816"},
-        {48, "62"}, {51, "2"}, {52, "0.96"}, {53, "1"}, {54, "5"}, {57, "4000"}, {59, "3"}, {60, "80"},
-        {62, "boathouse.zon"}, {64, "0"}, {66, "120"}, {71, "3397.2"}, {72, "8"}, {73, "10"}, {76, "4"}, {83, "6"},
-        {88, "frmAvgBlock"}, {89, "25"}, {90, "a@example.org"}, {92, "0"}, {93, "30"}, {94, "1"},
-        {95, "inputs,loads,curves"}, {96, "130,110"}, {97, "0,0"}};
-    ASSERT_EQ(lines.size(), head + 97);
-    EXPECT_EQ(lines[0], "Korvane Data File Version " KORVANE_VERSION);
-    EXPECT_EQ(lines[1], "Surface Water Design");
-    for (const auto &[line, text] : rows)
-        EXPECT_EQ(lines[head + line - 1].toStdString(), text) << "line " << line;
+    saved();
+    EXPECT_EQ(textBelowVersion(path), textBelowVersion(FIXTURES "/pond.kvn"));
 }
 
 TEST_F(SurfaceWaterFile, givesTheSameDesignBack)
@@ -104,8 +106,8 @@ TEST_F(SurfaceWaterFile, ofDefaultsStartsTheNextDesign)
     SurfaceWaterDocument last = lake();
     last.fluid.percentByWeight = true;
     saveINIFile(last, path);
-    EXPECT_EQ(readLines(path).size(), 44);
-    EXPECT_EQ(readLines(path)[33], "80");
+    EXPECT_EQ(readLines(path).value(33), "80");
+    EXPECT_EQ(readLines(path).mid(42, 2), (QStringList{"30", "1"}));
     SurfaceWaterDocument next;
     readINIFile(next, path);
     EXPECT_EQ(next.loopPipeSize, 5);

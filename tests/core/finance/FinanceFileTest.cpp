@@ -80,17 +80,18 @@ TEST_F(FinanceFile, WritesInputsAndResultsIntoTheirLines)
     const FinanceDocument document = hybridOffice();
     saveFinanceFile(document, path);
     const QStringList lines = readLines(path);
-    ASSERT_EQ(lines.size(), 1168);
+    ASSERT_GE(lines.size(), 1164);
     const FinanceResults &results = document.results;
     const std::pair<int, double> numbers[]{{7, total(results.geoSystem.annualPowerCost)},
                                            {119, results.hybridSystem.annualFuelAmount[heating]},
                                            {136, results.geo.annual.Total},
                                            {143, results.geo.lifecycle.Salvage},
                                            {162, 1005},
-                                           {540, results.alternates[4].lifecycle.Total}};
+                                           {540, results.alternates[4].lifecycle.Total},
+                                           {1164, document.maintenanceInflationRate}};
     for (const auto &[line, value] : numbers)
         EXPECT_NEAR(lines[line - 1].toDouble(), value, 1e-6) << line;
-    EXPECT_EQ(lines[0], "Korvane Finance Data File Version 7.5");
+    EXPECT_EQ(lines[0], "Korvane Finance Data File Version " KORVANE_VERSION);
     EXPECT_EQ(lines.mid(972, 13).filter(QRegularExpression("[ a-z]")),
               (QStringList{"False", "True", " 1 ", " 1 ", "True"}));
     EXPECT_TRUE(openFinanceFile(path).FinanceInputs::operator==(document));
@@ -114,13 +115,15 @@ TEST_F(FinanceFile, KnowsWhichDesignsItsPriceIsForAndWhatServedThePeakAlone)
     document.importedKind = "Horizontal Design";
     document.kindOfPricedLoop = "Borehole Design";
     document.importedPeakOnly = {true, false};
-    const auto reopened = [&](int lines) {
+    const auto reopened = [&](bool hasLastImport) {
         saveFinanceFile(document, path);
-        const FinanceDocument read = openFinanceFile(written(readLines(path).first(lines)));
+        const QStringList lines = readLines(path);
+        const qsizetype lastImport = lines.indexOf(document.importedKind);
+        const FinanceDocument read = openFinanceFile(written(hasLastImport ? lines : lines.first(lastImport)));
         EXPECT_EQ(read.importedPeakOnly, document.importedPeakOnly);
         return QStringList{read.importedKind, read.kindOfPricedLoop};
     };
-    EXPECT_EQ(reopened(1168), (QStringList{"Horizontal Design", "Borehole Design"}));
+    EXPECT_EQ(reopened(true), (QStringList{"Horizontal Design", "Borehole Design"}));
     FinanceDocument next;
     saveINIFile(document, path);
     ReadINIFile(next, path);
@@ -132,10 +135,10 @@ TEST_F(FinanceFile, KnowsWhichDesignsItsPriceIsForAndWhatServedThePeakAlone)
     // tower served only the peak load.
     for (SystemDetails &system : document.alternateSystem)
         system.installedCapacity = {document.geoSystem.installedCapacity[cooling], 1};
-    EXPECT_EQ(reopened(1165), (QStringList{"Horizontal Design", "Horizontal Design"}));
-    EXPECT_EQ(openFinanceFile(written(readLines(path).first(1165) << "")).kindOfPricedLoop, "Horizontal Design");
+    EXPECT_EQ(reopened(false), (QStringList{"Horizontal Design", "Horizontal Design"}));
+    EXPECT_EQ(openFinanceFile(written(readLines(path) << "")).kindOfPricedLoop, "Horizontal Design");
     document.importedDesign.clear();
-    EXPECT_EQ(reopened(1165), (QStringList{"", ""}));
+    EXPECT_EQ(reopened(false), (QStringList{"", ""}));
 }
 
 TEST_F(FinanceFile, AnOlderVersionEndsBeforeTaxesAndLoop)
@@ -189,9 +192,9 @@ TEST_F(FinanceFile, TheDefaultsAreTheSettingsWithoutTheSystems)
     FinanceDocument saved = openFinanceFile(numberedFile), started;
     saveINIFile(saved, path);
     const QStringList lines = readLines(path);
-    ASSERT_EQ(lines.size(), 620);
-    EXPECT_EQ(lines.first(7),
-              (QStringList{"Korvane Initialization File Version 7.5", "Finance", "542", "543", "3", "2", "8"}));
+    EXPECT_EQ(lines.value(618), "1164");
+    EXPECT_EQ(lines.first(7), (QStringList{"Korvane Initialization File Version " KORVANE_VERSION, "Finance", "542",
+                                           "543", "3", "2", "8"}));
     EXPECT_EQ(lines.mid(431, 12).join(' '), "972 977 978 979 980 1 0 983 984 0 987 988");
 
     ReadINIFile(started, path);

@@ -1,6 +1,7 @@
 #include "core/heatpumps/CatalogueFile.h"
 #include "core/heatpumps/PerformanceFit.h"
 #include "support/ProgramFolder.h"
+#include "support/SavedText.h"
 
 #include <QFile>
 #include <gtest/gtest.h>
@@ -10,12 +11,6 @@ class CatalogueFile : public testing::Test
 protected:
     CatalogueFile() { readPumpList(catalogue); }
 
-    static QByteArray bytes(const QString &path)
-    {
-        QFile file(path);
-        EXPECT_TRUE(file.open(QFile::ReadOnly));
-        return file.readAll();
-    }
     static int errorOf(const std::function<void()> &action)
     {
         try {
@@ -33,15 +28,20 @@ protected:
 
 TEST_F(CatalogueFile, writesWhatItRead)
 {
+    const auto expectSameText = [](const FileContent &file) {
+        const QByteArray before = textBelowVersion(file.path);
+        writeAllFilesOrNone({file});
+        EXPECT_EQ(textBelowVersion(file.path), before);
+    };
     ASSERT_EQ(catalogue.size(), 2u);
-    EXPECT_EQ(encodePumpListFile(catalogue).bytes, bytes(folder.path("pumps/PumpList.kvn")));
+    expectSameText(encodePumpListFile(catalogue));
+    EXPECT_EQ(readLines(pumpListPath())[0], "Pump List File Version " KORVANE_VERSION);
     int models = 0;
     for (const SeriesPlace place : {SeriesPlace{0, 0}, {0, 1}, {1, 0}}) {
         std::vector<pump> pumps;
         readPumps(catalogue, place, pumps);
         models += int(pumps.size());
-        const FileContent file = encodeSeriesFile(catalogue, place, pumps);
-        EXPECT_EQ(file.bytes, bytes(file.path));
+        expectSameText(encodeSeriesFile(catalogue, place, pumps));
     }
     EXPECT_EQ(models, 21);
 }
@@ -177,7 +177,7 @@ TEST_F(CatalogueFile, keepsSeriesWithoutPumpsAndMakersWithoutSeries)
 {
     catalogue[0].seriesInfo.clear();
     const FileContent list = encodePumpListFile(catalogue), series = encodeSeriesFile(catalogue, {1, 0}, {});
-    EXPECT_EQ(series.bytes, "Tarnbeck Water 2-25 List Version 7.5\r\n0\r\n");
+    EXPECT_EQ(series.bytes, "Tarnbeck Water 2-25 List Version " KORVANE_VERSION "\r\n0\r\n");
     writeAllFilesOrNone({list, series});
     const Catalogue written = catalogue;
     readPumpList(catalogue);

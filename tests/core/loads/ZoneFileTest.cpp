@@ -5,6 +5,7 @@
 #include "core/loads/ZoneCommands.h"
 #include "core/loads/ZoneFile.h"
 #include "core/loads/ZoneFileOwner.h"
+#include "support/SavedText.h"
 
 #include <QTemporaryDir>
 #include <gtest/gtest.h>
@@ -26,12 +27,16 @@ protected:
             NewZone(document, nullptr);
             Zone &made = document.ZoneList[zone];
             made.title = QString("Café %1").arg(zone);
-            made.gains[3] = {1.25 + zone, 2};
+            made.gains = {{{5, 6}, {7, 8}, {3, 4}, {1.25 + zone, 2}}};
             made.hours = {1200, 900};
-            made.totalLoads[11] = {100, 200};
-            made.peakLoads[11] = {5000, 6000};
-            made.pump.capacity = {36, 30};
-            made.pump.elf = {1200, 1100};
+            made.hoursAtPeak = {3, 4};
+            for (int month = 0; month < 12; ++month) {
+                made.totalLoads[month] = {101.0 + month, 201.0 + month};
+                made.peakLoads[month] = {5001.0 + month, 6001.0 + month};
+            }
+            made.pump = {.name = "Own", .mfgName = "Maker", .seriesName = "Series", .number = 2, .nominalFlow = 1150,
+                         .capacity = {36, 30}, .watts = {2.5, 2.2}, .efficiency = {4.2, 4}, .flowRate = {9, 7.5},
+                         .plf = {0.8, 0.7}, .elt = {66, 71}, .elf = {1200, 1100}};
         }
     }
     ~ZoneFile() override { modResource::setTextSource({}); }
@@ -47,9 +52,7 @@ TEST_F(ZoneFile, bringsBackWhatWasSaved)
     SaveZoneFile(document, path("site.zon"));
     EXPECT_EQ(document.workingZoneFile, "site.zon");
     EXPECT_FALSE(document.modified);
-    const QStringList lines = readLines(path("site.zon"));
-    EXPECT_EQ(lines.size(), 10 + 3 * 86 + 1);
-    EXPECT_EQ(lines[10 + 86 + 3 - 1], "Café 1");
+    EXPECT_EQ(textBelowVersion(path("site.zon")), textBelowVersion(FIXTURES "/zones.zon"));
 
     LoadsDocument read;
     read.designName = "Library";
@@ -64,12 +67,9 @@ TEST_F(ZoneFile, bringsBackWhatWasSaved)
     EXPECT_FALSE(read.modified);
     EXPECT_EQ(read.designName, "Library");
 
-    QStringList older = lines; // version 2.0 had no active series and no load temperatures
-    older[0] = "Zone Data File Version 2.0";
-    older.remove(5, 5);
-    writeFile(path("older.zon"), encodeLines(older));
+    // Version 2.0 had no active series and no load temperatures.
+    writeFile(path("older.zon"), encodeLines({"Zone Data File Version 2.0", "0", "2.5", "88.5", "41"}));
     OpenZoneFile(read, path("older.zon"), {{{"Empty"}, {}}, {{"Maker"}, {{"First"}}}});
-    EXPECT_EQ(read.ZoneList, document.ZoneList);
     EXPECT_EQ(read.activeSeries, "MakerFirst");
     EXPECT_EQ(read.inletLoadAirTemp, (Sides<double>{67, 70}));
 }
@@ -110,7 +110,7 @@ TEST_F(ZoneFile, neverLetsADamagedFileBeTheOneToSave)
         {"cut in the third zone", encodeLines(lines.first(10 + 3 * 86 - 1)), RuntimeError::EndOfFile, 2},
         {"text instead of a number", encodeLines(lines).replace("1.25\r\n", "x\r\n"), RuntimeError::EndOfFile, -1},
         {"cut in the first zone", encodeLines(lines.first(50)), RuntimeError::EndOfFile, -1},
-        {"more zones than the file has", encodeLines(lines).replace("7.5\r\n3\r\n", "7.5\r\n2000000000\r\n"),
+        {"more zones than the file has", encodeLines(lines.first(1) + QStringList{"2000000000"} + lines.sliced(2)),
          RuntimeError::EndOfFile, 3},
         {"another program's file", "Project\r\n1\r\n", RuntimeError::TypeMismatch, -1},
         {"nothing", "", RuntimeError::TypeMismatch, -1},

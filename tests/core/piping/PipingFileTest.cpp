@@ -38,11 +38,9 @@ protected:
     {
         const QStringList written = readLines(writtenPath);
         ASSERT_EQ(written.size(), expected.size());
-        for (qsizetype line = 0; line < expected.size(); ++line) {
-            if (line != 1) { // the time of saving
-                EXPECT_EQ(written[line], expected[line].section(" ; ", 0, 0)) << qPrintable(expected[line]);
-            }
-        }
+        EXPECT_EQ(written[0], expected[0].section(' ', 0, -2) + " " KORVANE_VERSION);
+        for (qsizetype line = 2; line < expected.size(); ++line) // the line before has the time of saving
+            EXPECT_EQ(written[line], expected[line].section(" ; ", 0, 0)) << qPrintable(expected[line]);
     }
 
     QString failureOf(const std::function<void()> &work) const

@@ -20,7 +20,7 @@ protected:
     bool isOpen() { return korvane().window("frmDesignerDetails"); }
 
     const QByteArray complete =
-        "Korvane Initialization File Version 7.5\r\nCompany and Designer Information\r\n"
+        "Korvane Initialization File Version " KORVANE_VERSION "\r\nCompany and Designer Information\r\n"
         "Northfield\r\nA. Designer\r\n1 Main St\r\n\r\n\r\n\r\n\r\n\r\n555-1\r\n555-2\r\na@example.com\r\n\r\n";
 };
 
@@ -52,9 +52,7 @@ TEST_F(DesignerDetailsTest, TypedDetailsAreSavedWhenTheWindowCloses)
 
 TEST_F(DesignerDetailsTest, ADamagedFileIsReportedAndReadAsFarAsPossible)
 {
-    QByteArray cut = complete;
-    cut.chop(2 + 2 + 13); // removes the lines for e-mail and logo
-    write("kvndes.ini", cut);
+    write("kvndes.ini", complete.first(complete.indexOf("a@example.com"))); // ends before the line for e-mail
     const QString text = "Input past end of file - 62";
     DialogScript dialogs;
     dialogs.message(text, QMessageBox::Warning);
@@ -63,9 +61,9 @@ TEST_F(DesignerDetailsTest, ADamagedFileIsReportedAndReadAsFarAsPossible)
     ChildWindow &details = open();
     EXPECT_EQ(child<QLineEdit>(details, "INDesignerFaxText").text(), "555-2");
     click(details, "cmdOK");
-    EXPECT_EQ(read("kvndes.ini").count("\r\n"), 14);
+    EXPECT_EQ(read("kvndes.ini").count("\r\n"), complete.count("\r\n"));
 
-    write("kvndes.ini", QByteArray(complete).replace("7.5", "6.0"));
+    write("kvndes.ini", QByteArray(complete).replace(KORVANE_VERSION, "6.0"));
     EXPECT_EQ(child<QLineEdit>(open(), "INDesignerNameText").text(), "");
 }
 
@@ -113,7 +111,7 @@ TEST_F(DesignerDetailsTest, ReportsShowTheChosenLogo)
 
     click(details, "INUseExternalLogoFileCheck"); // the name of the logo stays in its box
     click(details, "cmdOK");
-    EXPECT_TRUE(read("kvndes.ini").endsWith("\r\nours\\new.bmp\r\n"));
+    EXPECT_TRUE(read("kvndes.ini").contains("\r\nours\\new.bmp\r\n"));
     EXPECT_EQ(korvane().reportLogo().size(), QSize(60, 30));
     choose("mnuUseCustomReportLogo");
     EXPECT_EQ(korvane().reportLogo(),

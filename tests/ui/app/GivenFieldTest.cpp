@@ -1,5 +1,5 @@
-#include "core/base/LineFile.h"
 #include "support/OpenProgram.h"
+#include "support/SavedText.h"
 #include "ui/loads/LoadsWindow.h"
 
 #include <QLabel>
@@ -21,7 +21,7 @@ protected:
         ASSERT_TRUE(design.resultsCurrent());
         ASSERT_LT(design.document().ratingTemps()[cooling], 85);
     }
-    QByteArray zoneFile() { return contentOf(folder.path("zones/Harbour Office.zon")).value_or("no file"); }
+    QByteArray zoneFile() { return textBelowVersion(folder.path("zones/Harbour Office.zon")); }
 };
 
 TEST_F(GivenField, ShowsItsTemperaturesInTheLoadsWindowThatKeepsTheTypedOnes)
@@ -39,7 +39,7 @@ TEST_F(GivenField, ShowsItsTemperaturesInTheLoadsWindowThatKeepsTheTypedOnes)
     dialogs.message("Harbour Office.zon already exists.\nDo you want to replace it?", QMessageBox::Warning, "Save As",
                     QMessageBox::Yes);
     click(loads(), "LOSaveCommand");
-    EXPECT_TRUE(zoneFile().startsWith(before)); // only the last line is new: the owner of the zones
+    EXPECT_EQ(zoneFile().left(before.size()), before); // only the last line is new: the owner of the zones
     EXPECT_TRUE(office().resultsCurrent());
 
     click(office(), "PALengthModeOption(1)");

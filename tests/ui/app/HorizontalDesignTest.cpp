@@ -161,7 +161,7 @@ TEST_F(HorizontalDesign, ShowsTheCapacityThatItWasCalculatedWith)
     frmHZDesign &again = reopened(window);
     EXPECT_FALSE(again.resultsCurrent());
     EXPECT_EQ(text(again, "CATotalCapacityLabel(0)"), calculated);
-    writeFile(path, encodeLines(lines.first(lines.size() - 5)));
+    writeFile(path, encodeLines(lines.first(133))); // older files end here
     EXPECT_EQ(text(reopened(again), "CATotalCapacityLabel(0)"), "N/A");
 }
 

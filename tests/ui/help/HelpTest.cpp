@@ -57,7 +57,7 @@ TEST(AboutBox, StartsTheSystemInformationOrSaysThatThereIsNone)
     const QByteArray path = qgetenv("PATH");
     qputenv("PATH", folder.path().toUtf8());
     AboutBox about(nullptr);
-    EXPECT_EQ(child<QLabel>(about, "lblVersion").text(), "2012 Edition - Version 7.5.15");
+    EXPECT_EQ(child<QLabel>(about, "lblVersion").text(), "2012 Edition - Version " KORVANE_FULL_VERSION);
 
     DialogScript dialogs;
     dialogs.message("System Information Is Unavailable At This Time", QMessageBox::NoIcon);
