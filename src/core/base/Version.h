@@ -1,5 +1,7 @@
 #pragma once
 
+#include "ProgramVersion.h" // made from the version in CMakeLists.txt
+
 #include <QString>
 #include <compare>
 
@@ -9,7 +11,7 @@ struct Version {
     auto operator<=>(const Version &) const = default;
 };
 
-inline constexpr Version programVersion{KORVANE_MAJOR, KORVANE_MINOR};
+inline constexpr Version programVersion{programMajor, programMinor};
 
 // The first version whose files have certain lines. A version later than the program's doesn't compile, because the
 // program would write these lines, but not read them.
