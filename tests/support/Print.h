@@ -10,7 +10,7 @@
 // Shows Qt's values as text when a test fails. All tests include this file, because Precompiled.h does.
 inline void PrintTo(const QString &text, std::ostream *out)
 {
-    *out << '"' << text.toStdString() << '"';
+    *out << '"' << QString(text).replace('\n', "\\n").toStdString() << '"'; // GoogleTest then compares line by line
 }
 
 inline void PrintTo(Text text, std::ostream *out)
@@ -27,9 +27,11 @@ void PrintTo(const Value &value, std::ostream *out)
     *out << text.toStdString();
 }
 
-// Shows the text that a QString should be equal to. Without this, a failed comparison shows its address.
-template <> class testing::internal::FormatForComparison<const char *, QString>
+// Shows the text that a QString or QByteArray should be equal to. Without this, a failed comparison shows its address.
+template <class QtText>
+    requires std::same_as<QtText, QString> || std::same_as<QtText, QByteArray>
+class testing::internal::FormatForComparison<const char *, QtText>
 {
 public:
-    static std::string Format(const char *text) { return PrintToString(QString(text)); }
+    static std::string Format(const char *text) { return testing::PrintToString(QtText(text)); }
 };

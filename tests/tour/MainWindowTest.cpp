@@ -23,7 +23,6 @@ TEST_F(Tour, WindowsOfTheMenus)
     for (const Launcher &launcher : launchers) {
         command(launcher.command);
         EXPECT_EQ(korvane.active()->objectName(), launcher.window);
-        EXPECT_FALSE(korvane.active()->windowIcon().pixmap(16).isNull()) << launcher.window;
         const QString caption = korvane.command(launcher.command)->text();
         EXPECT_TRUE(manual.contains("<b>" + caption.toHtmlEscaped() + "</b>")) << qPrintable(caption);
         seeAllTabsInBothUnits();

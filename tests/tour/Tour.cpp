@@ -131,6 +131,7 @@ void Tour::see(QWidget &window, const QString &name)
     // Waits until the layout is complete, because pages get their new size in several steps.
     while (QAbstractEventDispatcher::instance()->processEvents(QEventLoop::AllEvents)) {}
     QWidget *frame = qobject_cast<ChildWindow *>(&window) ? window.parentWidget() : &window;
+    EXPECT_FALSE(window.windowIcon().pixmap(16).isNull()) << qPrintable(name) << ": the icon is missing";
     EXPECT_TRUE(frame->grab().save(pictureFolder() + '/' + QString(name).replace('/', '-') + ".png"));
     checkCaptions(window, name);
 }

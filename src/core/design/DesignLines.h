@@ -32,7 +32,6 @@
 //   written to a design file or defaults file.
 // - calculateInputsNotInDefaults(site) is called after a defaults file was read.
 // - copyHiddenInputs(site, from) copies the inputs that the window hides in Residential, apart from the fluid's.
-// - slabTemperatureWaveDiffersFromOlderVersions(site), see formulas.
 //
 // To save a new value in design files, add its line at the end of readOrWriteLinesOfLaterVersions, within if
 // (file.hasMoreLines()), because older files end before this line. To save it in the defaults file, too, add a second
@@ -192,7 +191,7 @@ template <class Document> QString formulas(const Document &document)
             return "formulas 5";
     }
     // Since "formulas 5", the air above some slabs changes the temperature of the pipes less, or later in the year.
-    if constexpr (requires { slabTemperatureWaveDiffersFromOlderVersions(document); }) {
+    if constexpr (requires { document.energySlabMode; }) {
         if (slabTemperatureWaveDiffersFromOlderVersions(document))
             return "formulas 5";
     }

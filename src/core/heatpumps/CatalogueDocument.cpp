@@ -211,6 +211,7 @@ void removeOpenSeriesFromListFile(CatalogueDocument &document)
     document = {.catalogue = std::move(catalogue)};
 }
 
+// Returns the position of the new pump.
 static int appendPump(CatalogueDocument &document, EditedPump pump)
 {
     document.pumps.push_back(std::move(pump));

@@ -3,7 +3,8 @@
 #include <array>
 
 // The quantities that the tree and the review table can show for an element. The element's two pipes have their own
-// values for the first eight. The branch pressure drop and the group name belong to the whole element.
+// values for the first eight. The branch pressure drop and the group name belong to the whole element. The group name
+// must stay the last one, because displayQuantityCount follows from it.
 enum DisplayQuantity : int {
     displaySize, displayType, displayLength, displayFlowRate, displayVelocity, displayReynoldsNumber, displayVolume,
     displayPressureDrop, displayBranchPressureDrop, displayGroupName

@@ -15,6 +15,7 @@ static int parentPlace(const PipingNetwork &network, const QString &target)
     return target.isEmpty() ? PipingNetwork::none : placeOrThrow(network, target);
 }
 
+// Returns the key of the new branch's top element.
 static QString addBranch(PipingNetwork &network, PipingBranch branch, const QString &target)
 {
     const int top = network.add(std::move(branch), parentPlace(network, target));

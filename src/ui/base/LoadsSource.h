@@ -15,6 +15,7 @@ public:
     // to copy them, and this side is preselected. Returns nothing if the results are for both sides.
     virtual std::optional<int> sideOfLoads() const = 0;
     // Copies the results to a zone. `side` is the side of the zone that the user chose. It is ignored if the results
-    // are for both sides. Returns messages for the user.
-    [[nodiscard]] virtual QStringList copyLoadsTo(Zone &zone, int side) = 0;
+    // are for both sides. Returns messages for the user. With [[nodiscard]], GCC wouldn't warn of a caller who ignores
+    // them, because the function is virtual.
+    [[gnu::warn_unused_result]] virtual QStringList copyLoadsTo(Zone &zone, int side) = 0;
 };

@@ -136,7 +136,7 @@ TEST_F(FinanceFile, KnowsWhichDesignsItsPriceIsForAndWhatServedThePeakAlone)
     for (SystemDetails &system : document.alternateSystem)
         system.installedCapacity = {document.geoSystem.installedCapacity[cooling], 1};
     EXPECT_EQ(reopened(false), (QStringList{"Horizontal Design", "Horizontal Design"}));
-    EXPECT_EQ(openFinanceFile(written(readLines(path) << "")).kindOfPricedLoop, "Horizontal Design");
+    EXPECT_EQ(openFinanceFile(written(readLines(path) << "")).importedKind, "Horizontal Design");
     document.importedDesign.clear();
     EXPECT_EQ(reopened(false), (QStringList{"", ""}));
 }

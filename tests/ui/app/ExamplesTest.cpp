@@ -46,11 +46,12 @@ protected:
 TEST_F(Examples, HaveTheResultsThatCalculateGives)
 {
     for (const char *name : {"Harbour Basin", "Harbour Lawn", "Harbour Office", "Harbour School"}) {
+        SCOPED_TRACE(testing::Message() << name << ": If the new results are right, see \"A changed formula\" in "
+                                                   "docs/architecture.md.");
         openDesign(name);
-        EXPECT_TRUE(design().resultsCurrent()) << name;
+        EXPECT_TRUE(design().resultsCurrent());
         const QString saved = results();
-        EXPECT_EQ(calculate(), saved)
-            << name << "\nIf the new results are right, see \"A changed formula\" in docs/architecture.md.";
+        EXPECT_EQ(calculate(), saved);
     }
 }
 
