@@ -108,7 +108,8 @@ void guessWhichPumpValuesWereTyped(LoadsDocument &loads)
     };
     for (Zone &zone : loads.ZoneList) {
         MiniPump &pump = zone.pump;
-        if (!pump.customPump) // a temperature can only be typed for a pump of the catalogue
+        const bool hasPump = !pump.customPump || pump.capacity != Sides<double>{};
+        if (hasPump) // for a zone without a heat pump, no temperature can be typed
             pump.eltTyped.markDifferent(pump.elt, designLoadTemp(loads, pump.pumpType));
         for (int side : {cooling, heating}) {
             const LoadDependent calculated = loadDependentValues(zone, side, loads);

@@ -162,6 +162,12 @@ TEST_F(PumpSelection, eachPumpOfASeriesIsTriedAtTheLoadTemperatureOfItsType)
     guessWhichPumpValuesWereTyped(loads);
     ASSERT_TRUE(autoSelectPump(zone(), {air}, loads));
     EXPECT_EQ(zone().pump.elt[cooling], 75);
+    // A temperature stays typed when the user enters other values of the pump by hand.
+    zone().pump.elt[cooling] = 80;
+    zone().pump.turnIntoCustomPump();
+    guessWhichPumpValuesWereTyped(loads);
+    ASSERT_TRUE(autoSelectPump(zone(), {air}, loads));
+    EXPECT_EQ(zone().pump.elt[cooling], 80);
 }
 
 TEST_F(PumpSelection, aTypedNameChoosesAModelOfTheSeriesOrEndsTheUseOfTheCatalogue)

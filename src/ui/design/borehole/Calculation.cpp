@@ -253,7 +253,7 @@ void frmBHDesign::compareModes()
 // Stores the results of the chosen mode in the design, and opens the window that compares all modes.
 void frmBHDesign::storeAndShowComparison(ModeComparison comparison)
 {
-    const bool isCalculated = storeRunAndEnableExport(std::move(comparison.chosenMode));
+    storeRunAndEnableExport(std::move(comparison.chosenMode));
     m_document.saved = comparison.allModes;
     // If the design asks for more than the single year of a comparison, these results are out of date for the design.
     const bool simulatedOtherPeriod = comparison.simulatedHours && m_document.numberOfYears != 1;
@@ -263,6 +263,5 @@ void frmBHDesign::storeAndShowComparison(ModeComparison comparison)
     const std::function<bool()> areInputsUnchanged = watchWhetherUnchanged();
     refreshOnChanges(frmCompareResults::showComparison(shell(), windowTitle(), m_document, comparison.allModes, units(),
                                                        areInputsUnchanged));
-    if (isCalculated)
-        showNewGridWarning(m_document);
+    showNewGridWarning(m_document);
 }
