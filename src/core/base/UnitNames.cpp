@@ -52,8 +52,8 @@ const std::vector<LoadUnit> &loadUnits()
     return units;
 }
 
-// The basic units, one in each line with all its spellings. The first spelling identifies the unit. All currencies are
-// the unit "$", because a cost analysis has only one currency, whichever the user chooses.
+// The basic units, one in each line with all its spellings. The first spelling identifies the unit. Other currencies
+// are spellings of "$": a cost analysis has a single currency, so nothing is converted.
 static const char units[] = R"(ft feet foot '
 in inch inches "
 m meter meters metre metres

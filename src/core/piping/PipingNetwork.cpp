@@ -76,7 +76,7 @@ int PipingNetwork::add(PipingBranch branch, int parent)
     for (PipingUnit &unit : branch) {
         const int above = unit.parent == none ? parent : first + unit.parent;
         units.push_back(std::move(unit));
-        registerLastUnit(above);
+        registerLastElement(above);
     }
     return first;
 }
@@ -89,7 +89,7 @@ int PipingNetwork::copy(int top, int parent)
     for (const int place : originals) {
         copies[place] = int(units.size());
         units.push_back(units[place]);
-        registerLastUnit(place == top ? parent : copies[units[place].parent]);
+        registerLastElement(place == top ? parent : copies[units[place].parent]);
     }
     return copies[top];
 }
@@ -105,7 +105,7 @@ void PipingNetwork::checkLimitsAndReserve(size_t count, int deepestLevel)
     units.reserve(mostElements);
 }
 
-void PipingNetwork::registerLastUnit(int parent)
+void PipingNetwork::registerLastElement(int parent)
 {
     const int place = int(units.size()) - 1;
     PipingUnit &unit = units.back();

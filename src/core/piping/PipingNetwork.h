@@ -57,7 +57,7 @@ private:
     void detach(int place);
     int heightOfSubTree(const std::vector<int> &subTreeParentsFirst) const; // the number of its levels
     void checkLimitsAndReserve(size_t count, int deepestLevel);
-    void registerLastUnit(int parent); // gives the last element in `units` a new key and attaches it to the parent
+    void registerLastElement(int parent); // gives the last element in `units` a new key and attaches it to the parent
 
     QHash<QString, int> m_places;
 };

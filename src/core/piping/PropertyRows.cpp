@@ -38,22 +38,22 @@ static QString bracketed(const QString &words)
 
 // Returns the category of a pipe's rows: "Pipe 1" for a circuit, "Pipe 1 - [Supply] " for other elements. The latter
 // ends in a space.
-static QString pipeCategory(const PipingUnit &unit, PipeSide side)
+static QString pipeCategory(const PipingUnit &element, PipeSide side)
 {
-    return pipeLabel(side) + (unit.isCircuit() ? QString() : bracketed(sideName(side)) + ' ');
+    return pipeLabel(side) + (element.isCircuit() ? QString() : bracketed(sideName(side)) + ' ');
 }
 
-static QString fittingCategory(const PipingUnit &unit, int category)
+static QString fittingCategory(const PipingUnit &element, int category)
 {
-    const bool byPipe = unit.isCircuit() && category != endFittings;
+    const bool byPipe = element.isCircuit() && category != endFittings;
     return GetResString(Text::Fittings) + bracketed(byPipe ? pipeLabel(category) : sideName(category));
 }
 
 // Returns the beginning of the names of a fitting's rows, such as "Supply Fitting #1" or "Pipe 1 Fitting #1". For a
 // reverse-return pair, these names say the pipe, though the category above them says the side.
-static QString numberedFittingLabel(const PipingUnit &unit, int category, int place)
+static QString numberedFittingLabel(const PipingUnit &element, int category, int place)
 {
-    const bool byPipe = unit.unitType != UnitType::PipePair && category != endFittings;
+    const bool byPipe = element.unitType != UnitType::PipePair && category != endFittings;
     return (byPipe ? pipeLabel(category) + ' ' + GetResString(Text::Fitting) : fittingLabel(category)) + " #"
            + QString::number(place + 1);
 }
@@ -138,10 +138,10 @@ class ElementRows
 {
 public:
     ElementRows(PipingDocument &document, const QString &key, Units units)
-        : m_document(document), m_unit(*document.network.find(key)), m_units(units),
-          m_findUnit([&document, key]() -> PipingUnit & {
-              PipingUnit *unit = document.network.find(key);
-              return unit ? *unit : throw RuntimeError(RuntimeError::Subscript, key);
+        : m_document(document), m_element(*document.network.find(key)), m_units(units),
+          m_findElement([&document, key]() -> PipingUnit & {
+              PipingUnit *element = document.network.find(key);
+              return element ? *element : throw RuntimeError(RuntimeError::Subscript, key);
           })
     {
     }
@@ -167,8 +167,8 @@ public:
 private:
     template <class Visit> void forEachFitting(Visit visit) const
     {
-        for (int category = 0; category < m_unit.fittingCategoryCount; ++category) {
-            for (int place = 0; place < m_unit.fittingList[category].size(); ++place)
+        for (int category = 0; category < m_element.fittingCategoryCount; ++category) {
+            for (int place = 0; place < m_element.fittingList[category].size(); ++place)
                 visit(category, place);
         }
     }
@@ -178,7 +178,7 @@ private:
 
     void addNames()
     {
-        PartRows<PipingUnit> rows(m_rows, m_units, GetResString(Text::General), {}, m_findUnit);
+        PartRows<PipingUnit> rows(m_rows, m_units, GetResString(Text::General), {}, m_findElement);
         rows.name(nameHelp(), &PipingUnit::name);
         rows.text(Text::GroupName, {GetResString(Text::GroupName), "*Group Name for piping element."},
                   &PipingUnit::groupName);
@@ -193,14 +193,14 @@ private:
         const auto diameter = [](Text which) {
             return GetResString(Text::Diameter) + " [" + GetResString(which) + ']';
         };
-        const Pipe &pipe = m_unit.pipeSection[side];
+        const Pipe &pipe = m_element.pipeSection[side];
         const std::vector<int> sizes = offeredSizes(pipe);
         QStringList sizeNames;
         for (const int size : sizes)
             sizeNames.append(m_sizes[size]);
 
-        PartRows<Pipe> rows(m_rows, m_units, pipeCategory(m_unit, side), pipeLabel(side) + ' ',
-                            [unit = m_findUnit, side]() -> Pipe & { return unit().pipeSection[side]; });
+        PartRows<Pipe> rows(m_rows, m_units, pipeCategory(m_element, side), pipeLabel(side) + ' ',
+                            [element = m_findElement, side]() -> Pipe & { return element().pipeSection[side]; });
         rows.name(nameHelp(), &Pipe::name);
         rows.amount(GetResString(Text::Length), lengthHelp[side], &Pipe::length, quantity::exactLength);
         rows.amount(GetResString(Text::Length) + ", " + GetResString(Text::Extra), extraHelp[side],
@@ -215,9 +215,9 @@ private:
                   [sizes](Pipe &edited, int choice) { edited.choose({sizes.at(size_t(choice)), edited.pipeType}); });
         rows.list(Text::Type, {GetResString(Text::PipeType), "Type specification of pipe."},
                   GetResStrings(textList::pipeTypes), pipe.pipeType,
-                  [unit = m_findUnit, side](Pipe &edited, int type) {
+                  [element = m_findElement, side](Pipe &edited, int type) {
                       edited.choose({edited.pipeSize, type});
-                      applyPipeTypeToFittings(unit(), side); // they keep their sizes
+                      applyPipeTypeToFittings(element(), side); // they keep their sizes
                   });
     }
 
@@ -225,13 +225,14 @@ private:
     {
         // This must be a copy. `rows` below accesses the list of fittings for writing. If the list shares its memory
         // with another one, it then moves to a new place, and a reference would become invalid.
-        const PipeFitting fitting = m_unit.fittingList[category][place];
+        const PipeFitting fitting = m_element.fittingList[category][place];
         const bool typedByHand = fitting.fittingTypeID == PipeFitting::other;
 
         PartRows<PipeFitting> rows(
-            m_rows, m_units, fittingCategory(m_unit, category), numberedFittingLabel(m_unit, category, place) + ' ',
-            [unit = m_findUnit, category, place]() -> PipeFitting & {
-                Fittings &fittings = unit().fittingList[category];
+            m_rows, m_units, fittingCategory(m_element, category),
+            numberedFittingLabel(m_element, category, place) + ' ',
+            [element = m_findElement, category, place]() -> PipeFitting & {
+                Fittings &fittings = element().fittingList[category];
                 return place < fittings.size() ? fittings[place] : throw RuntimeError(RuntimeError::Subscript);
             });
         rows.name({"*Fitting Name", "*Name for fitting element."}, &PipeFitting::name);
@@ -250,14 +251,14 @@ private:
     void addResult(const QString &ofWhat, Text result, double value, const Quantity &quantity, const char *description)
     {
         const QString word = GetResString(result);
-        PartRows<PipingUnit> rows(m_rows, m_units, word, ofWhat + ' ', m_findUnit);
+        PartRows<PipingUnit> rows(m_rows, m_units, word, ofWhat + ' ', m_findElement);
         rows.figure(word, {word, description}, value, quantity);
     }
 
     void addPipeResults(Text result, double FlowInfo::*member, const Quantity &quantity, const char *description)
     {
         for (const PipeSide side : pipeSides) {
-            const FlowInfo &flow = m_unit.pipeSection[side].pipeFlowInfo[m_document.flowCase];
+            const FlowInfo &flow = m_element.pipeSection[side].pipeFlowInfo[m_document.flowCase];
             addResult(pipeLabel(side), result, flow.*member, quantity, description);
         }
     }
@@ -265,14 +266,14 @@ private:
     void addPressureDrops()
     {
         const FlowCase flowCase = m_document.flowCase;
-        const FlowResults &results = m_unit.flowResults[flowCase];
+        const FlowResults &results = m_element.flowResults[flowCase];
         const auto add = [this](const QString &ofWhat, double drop, const char *description) {
             addResult(ofWhat, Text::PressureDrop, drop, quantity::head, description);
         };
         addPipeResults(Text::PressureDrop, &FlowInfo::pressureDrop, quantity::head, "*Pressure drop of the pipe.");
         forEachFitting([&](int category, int place) {
-            add(numberedFittingLabel(m_unit, category, place),
-                m_unit.fittingList[category][place].fittingFlowInfo[flowCase].pressureDrop,
+            add(numberedFittingLabel(m_element, category, place),
+                m_element.fittingList[category][place].fittingFlowInfo[flowCase].pressureDrop,
                 "*Pressure drop of the fitting.");
         });
         add(GetResString(Text::TotalLocal), results.localPressureDrop,
@@ -288,21 +289,21 @@ private:
         const auto add = [this](Text ofWhat, double volume, const char *description) {
             addResult(GetResString(ofWhat), Text::Volume, volume, quantity::fluidVolume, description);
         };
-        add(Text::TotalLocal, m_unit.localFluidVolume, "*Total fluid volume of the local pipe section.");
-        add(Text::TotalChild, m_unit.childFluidVolume, "*Total fluid volume of the section's child branches.");
-        add(Text::TotalBranch, m_unit.branchTotalFluidVolume,
+        add(Text::TotalLocal, m_element.localFluidVolume, "*Total fluid volume of the local pipe section.");
+        add(Text::TotalChild, m_element.childFluidVolume, "*Total fluid volume of the section's child branches.");
+        add(Text::TotalBranch, m_element.branchTotalFluidVolume,
             "*Total combined fluid volume of the local pipe section and its children.");
     }
 
     void addPump()
     {
-        const CirculationPumpInfo *pump = pumpOf(m_document, m_unit.key);
+        const CirculationPumpInfo *pump = pumpOf(m_document, m_element.key);
         if (!pump)
             return;
         const QString category = GetResString(Text::CirculationPump), name = GetResString(Text::PumpName);
         m_rows.push_back({category, name, pump->name, category, name});
         m_rows.back().isName = true;
-        m_rows.back().set = [&document = m_document, key = m_unit.key](const QString &text, int) {
+        m_rows.back().set = [&document = m_document, key = m_element.key](const QString &text, int) {
             CirculationPumpInfo *edited = pumpOf(document, key);
             if (!edited)
                 return; // the pump was removed meanwhile
@@ -312,10 +313,10 @@ private:
     }
 
     PipingDocument &m_document;
-    const PipingUnit &m_unit;
+    const PipingUnit &m_element;
     const Units m_units;
-    // Finds the element by its key. The rows need this, because they are used later, when m_unit may be invalid.
-    const std::function<PipingUnit &()> m_findUnit;
+    // Finds the element by its key. The rows need this, because they are used later, when m_element may be invalid.
+    const std::function<PipingUnit &()> m_findElement;
     const QStringList m_sizes = GetResStrings(textList::pipeSizes), m_fittingNames = listOfFittingNames();
     std::vector<PropertyRow> m_rows;
 };

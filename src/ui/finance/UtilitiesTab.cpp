@@ -5,7 +5,7 @@
 
 static void addEnergyPrices(frmFinance &window, PageColumn *column)
 {
-    // The default price of a litre of water is 0.000396. Its box needs the width of one more digit around it.
+    // Wide enough for 0.000396, the default price of a litre of water. The additional digit makes up for the padding.
     constexpr const char *longestPrice = "0.0000000";
     Rows prices(window.fields, column, {}, Text::RatesForCommonFuels);
     prices.tabGoesAcross().heads(Text::SummerHead, Text::WinterHead);

@@ -212,7 +212,7 @@ void PumpPane::addBuildingSide(Rows &rows, const BuildingSideBoxes &boxes)
     const Row temperatures =
         rows.boxPair({"LOInletLoadsTempText", boxes.firstBox}, boxes.temperature, temperature, rules::loadTemp)
             .shownWhile(boxes.shown);
-    // Once the user has typed another temperature than that of the document, it no longer follows the document's.
+    // A typed temperature stays when that of the document changes, unless the user typed that of the document.
     for (const Side side : {cooling, heating})
         temperatures[side].onFinished([=, this] {
             const Sides<double> usual = designLoadTemp(m_model.document(), pump()->pumpType);

@@ -18,8 +18,8 @@ namespace {
 class FittingForm : public QWidget
 {
 public:
-    FittingForm(FieldSet &fields, PipingUnit &unit, int category)
-        : m_fields(fields), m_element(unit), m_category(category), m_list(new QListWidget)
+    FittingForm(FieldSet &fields, PipingUnit &element, int category)
+        : m_fields(fields), m_element(element), m_category(category), m_list(new QListWidget)
     {
         static constexpr std::array titles{Text::SupplyFittings, Text::ReturnFittings, Text::EndFittings};
         auto *section = new Section(elementName("frmFitting", category), GetResString(titles[category]));
@@ -142,7 +142,7 @@ private:
 
 }
 
-QWidget *fittingForm(FieldSet &fields, PipingUnit &unit, int category)
+QWidget *fittingForm(FieldSet &fields, PipingUnit &element, int category)
 {
-    return new FittingForm(fields, unit, category);
+    return new FittingForm(fields, element, category);
 }

@@ -21,8 +21,8 @@ namespace {
 class frmPipeAndFittingManager : public FormDialog
 {
 public:
-    explicit frmPipeAndFittingManager(PipingUnit &unit)
-        : FormDialog("frmPipeAndFittingManager", Text::PipeAndFittingManager), m_element(unit)
+    explicit frmPipeAndFittingManager(PipingUnit &element)
+        : FormDialog("frmPipeAndFittingManager", Text::PipeAndFittingManager), m_element(element)
     {
         fields.onRefusedEntryRestore(m_element);
     }

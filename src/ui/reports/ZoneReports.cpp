@@ -35,7 +35,7 @@ public:
     Report detailed() const;
     Report equipment() const;
     Report loads() const;
-    Report zonesAndPumpNames() const;
+    Report namesOfZonesAndPumps() const;
 
 private:
     enum class TitleOnPage { WithoutKind, WithKind };
@@ -297,7 +297,7 @@ Report ZoneReports::loads() const
 }
 
 // Returns the list of the zones with their names and heat pumps.
-Report ZoneReports::zonesAndPumpNames() const
+Report ZoneReports::namesOfZonesAndPumps() const
 {
     Table table{.columns = {{2, Qt::AlignHCenter}, {6}, {2, Qt::AlignHCenter}, {20}}, .heads = {{.rule = true}}};
     for (const Text head : {Text::Zone, Text::Pump, Text::NumberSign, Text::ReferenceLabel})
@@ -320,7 +320,7 @@ Report zoneReport(const LoadsDocument &loads, ZoneForm form, bool isAverageBlock
     case ZoneForm::Detailed: return reports.detailed();
     case ZoneForm::Equipment: return reports.equipment();
     case ZoneForm::Loads: return reports.loads();
-    case ZoneForm::Names: return reports.zonesAndPumpNames();
+    case ZoneForm::Names: return reports.namesOfZonesAndPumps();
     case ZoneForm::Concise: break;
     }
     return reports.concise();

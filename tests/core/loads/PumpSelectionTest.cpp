@@ -156,6 +156,12 @@ TEST_F(PumpSelection, eachPumpOfASeriesIsTriedAtTheLoadTemperatureOfItsType)
     EXPECT_NEAR(zone().pump.capacity[cooling], 32.4, 1e-9);
     ASSERT_TRUE(autoSelectPump(zone(), {air}, loads)); // a temperature of water doesn't apply to air
     EXPECT_EQ(zone().pump.elt[cooling], 67);
+}
+
+TEST_F(PumpSelection, aLoadTemperatureInAFileCountsAsTypedIfTheZoneHasAHeatPump)
+{
+    const pump air = unitOf(60);
+    zone().gains = {{{28, 0}}};
     // Files can have any temperature for a zone without a heat pump. The user can't have typed it.
     clearPump(zone(), loads);
     loads.inletLoadAirTemp[cooling] = 75;
