@@ -2,8 +2,6 @@
 
 #include "Units.h"
 
-#include <cmath>
-
 // Remembers for a pair of values, for cooling and heating, which of them the user has typed. A value that wasn't typed
 // follows its source, such as a default.
 class Typed
@@ -12,12 +10,12 @@ public:
     bool operator[](int side) const { return m_typed[side]; }
     bool &operator[](int side) { return m_typed[side]; }
 
-    // Call this after reading the values from a file, because files don't store which ones were typed. A value that
-    // differs from its source was typed. Tiny differences are ignored, because files round the values.
-    template <class T> void markDifferent(const Sides<T> &values, const Sides<T> &source)
+    // Call this after reading the values from a file, because files don't store which ones were typed. A value was typed
+    // if it reads differently from its source.
+    void markDifferent(const Sides<double> &values, const Sides<double> &source, const Quantity &quantity)
     {
         for (const int side : {cooling, heating})
-            m_typed[side] = std::abs(values[side] - source[side]) > 1e-6 * std::abs(source[side]);
+            m_typed[side] = !quantity.readsSame(values[side], source[side]);
     }
 
     // Copies the source to the values that weren't typed.

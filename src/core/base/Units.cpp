@@ -98,6 +98,15 @@ double Quantity::rounded(double value, Units units) const
     return stored(localNumberOrThrow(text(value, units)), units);
 }
 
+bool Quantity::readsSame(double value, double other) const
+{
+    // Tiny differences are ignored first, because they can lie at the border where rounding changes a digit.
+    if (std::abs(value - other) <= 1e-6 * std::abs(other))
+        return true;
+    const auto hasSameText = [&](Units units) { return text(value, units) == text(other, units); };
+    return hasSameText(Units::English) || hasSameText(Units::Metric);
+}
+
 static std::optional<double> localNumberIfAny(QStringView text)
 {
     try {

@@ -53,6 +53,10 @@ struct Quantity {
     // Returns the stored value after rounding it as it is shown. For example, 90 °F is shown as 32.2 °C, which is 89.96
     // °F.
     double rounded(double stored, Units) const;
+
+    // Returns whether two stored values look equal in English or in metric units. Files often have values as a box
+    // showed them. Use this to find out whether a value is the usual one, but never to replace it.
+    bool readsSame(double value, double other) const;
 };
 
 // What an entry box accepts, and what replaces other values. All values are in English units. The rule is applied at

@@ -1,9 +1,9 @@
 #include "Antifreeze.h"
 
 #include "core/base/TextLists.h"
+#include "core/base/Units.h"
 
 #include <algorithm>
-#include <cmath>
 #include <tuple>
 
 struct Row {
@@ -76,7 +76,7 @@ std::optional<double> listedFreezePointOf(int fluidType, double percentAntifreez
 {
     for (const double listed : listedFreezePoints) {
         const auto solution = antifreezeSolution(fluidType, listed, percentByWeight);
-        if (solution && std::abs(solution->percentAntifreeze - percentAntifreeze) < 1e-6)
+        if (solution && quantity::percent.readsSame(percentAntifreeze, solution->percentAntifreeze))
             return solution->freezePoint;
     }
     return {};

@@ -29,14 +29,15 @@ struct SoilInputs {
         soilConductivity = soilTypes[soilType].soilConductivity;
         soilDiffusivity = soilTypes[soilType].soilDiffusivity;
     }
-    // Returns the chosen soil type, or otherSoil if the user typed another conductivity or
-    // diffusivity than this type has.
+    // Returns the chosen soil type, or otherSoil if the user typed another conductivity or diffusivity than this type
+    // has.
     int matchingSoilType() const
     {
         SoilInputs ofType = *this;
         ofType.applySoilType();
-        const bool same = soilConductivity == ofType.soilConductivity && soilDiffusivity == ofType.soilDiffusivity;
-        return same ? soilType : otherSoil;
+        const bool readSame = quantity::conductivity.readsSame(soilConductivity, ofType.soilConductivity)
+                              && quantity::diffusivity.readsSame(soilDiffusivity, ofType.soilDiffusivity);
+        return readSame ? soilType : otherSoil;
     }
 };
 

@@ -7,6 +7,11 @@ void switchFixedLength(DesignDocument &document, bool on, const Sides<double> &s
         forgetReachedTemperatures(document, startTemp);
     } else {
         document.givenFieldTemps.reset();
+        // Earlier versions saved only the temperatures that a given field reaches, and 0 for a side without load.
+        for (const int side : {cooling, heating}) {
+            if (document.inletTemp[side] == 0)
+                document.inletTemp[side] = EnteringFluid().inletTemp[side];
+        }
         document.fixedBySimulation = false;
     }
 }

@@ -85,7 +85,7 @@ void FinanceInputs::markNonDefaultHoursAndCapacityAsTyped()
         hybridSystem.typedHours[side] = !areDefault && !areFormerDefault;
     }
     for (SystemDetails &system : alternateSystem)
-        system.typedCapacity.markDifferent(system.installedCapacity, totalPeakCapacity());
+        system.typedCapacity.markDifferent(system.installedCapacity, totalPeakCapacity(), quantity::capacity);
 }
 
 EquipmentCosts FinanceInputs::costsOf(const SystemDetails &system, int side) const

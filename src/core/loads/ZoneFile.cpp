@@ -319,13 +319,18 @@ static QStringList modelsMissingFromTheirSeries(const LoadsDocument &document, c
     return names;
 }
 
-// Marks the temperatures and the flow that were read from a zone file as typed if they differ from those of a new
-// document. If the file belongs to a design, nothing is marked, because these are the conditions of that design.
+// Marks the temperatures and the flow that were read from a zone file as typed if they read differently from those of a
+// new document. A temperature of 0 isn't marked, because older files have it for a side without load. If the file
+// belongs to a design, nothing is marked, because these are the conditions of that design.
 static void markUnusualConditionsIfFileHasNoDesign(EnteringFluid &read, const QString &path)
 {
     const EnteringFluid usual;
-    read.inletFromLoadsWindow.markDifferent(read.inletTemp, usual.inletTemp);
-    read.flowFromLoadsWindow = read.flowRate != usual.flowRate;
+    read.inletFromLoadsWindow.markDifferent(read.inletTemp, usual.inletTemp, quantity::temperature);
+    for (const int side : {cooling, heating}) {
+        if (read.inletTemp[side] == 0)
+            read.inletFromLoadsWindow[side] = false;
+    }
+    read.flowFromLoadsWindow = !quantity::flowPerTon.readsSame(read.flowRate, usual.flowRate);
     const bool isAnyMarked =
         read.inletFromLoadsWindow[cooling] || read.inletFromLoadsWindow[heating] || read.flowFromLoadsWindow;
     if (isAnyMarked && !ownerOf(path).isEmpty()) { // ownerOf reads the whole file, so it is asked last

@@ -1,5 +1,7 @@
 #include "PumpLinks.h"
 
+#include "PumpList.h"
+
 #include "core/base/Names.h"
 #include "core/base/Texts.h"
 
@@ -82,10 +84,10 @@ void applyFlowCaseToPumps(PipingDocument &document, FlowCase previous)
         if (!unit)
             continue;
         const Duty former = calculatedDuty(*unit, previous), present = calculatedDuty(*unit, document.flowCase);
-        // If a value isn't the former result, the user has typed it.
-        if (pump.flowRate == former.flowRate)
+        // If a value doesn't read like the former result, the user has typed it.
+        if (quantity::requiredFlow.readsSame(pump.flowRate, former.flowRate))
             pump.flowRate = present.flowRate;
-        if (pump.pressureDrop == former.head)
+        if (quantity::requiredHead.readsSame(pump.pressureDrop, former.head))
             pump.pressureDrop = present.head;
     }
 }

@@ -37,7 +37,8 @@ frmSWDesign::frmSWDesign(Shell &shell, int slot, const QString &path) : Document
     // Files don't store whether the water temperature at a header was typed. It is treated as typed if it differs from
     // the temperature at the circuits, in a new design, too.
     for (HeaderInputs &header : m_document.headers)
-        header.headerWaterTyped.markDifferent(header.headerWaterTemperature, m_document.loopWaterTemperature);
+        header.headerWaterTyped.markDifferent(header.headerWaterTemperature, m_document.loopWaterTemperature,
+                                              quantity::temperature);
     fields.show();
 }
 
