@@ -278,9 +278,25 @@ static void correctPowerOfOldFile(MiniPump &pump)
     const double governingPlf = std::max(pump.plf[cooling], pump.plf[heating]);
     for (int side : {cooling, heating}) {
         const double input = quotientOrZero(pump.capacity[side], pump.efficiency[side] * BtuPerWh);
-        if (!pump.customPump && governingPlf < 1 && std::abs(pump.watts[side] * governingPlf - input) < 1e-6 * input)
+        if (governingPlf < 1 && std::abs(pump.watts[side] * governingPlf - input) < 1e-6 * input)
             pump.watts[side] = input;
     }
+}
+
+// Replaces the negative values of a zone that was read from an older file. Earlier versions saved them for boxes that
+// the user had emptied.
+static void replaceValuesOfEmptiedBoxes(Zone &zone, const LoadsDocument &document)
+{
+    MiniPump &pump = zone.pump;
+    for (int side : {cooling, heating}) {
+        if (pump.elt[side] < 0)
+            pump.elt[side] = designLoadTemp(document, pump.pumpType)[side];
+        if (pump.elf[side] < 0)
+            pump.elf[side] = pump.nominalFlow;
+    }
+    pump.number = std::max(pump.number, 1);
+    if (zone.days < 0)
+        zone.days = 7;
 }
 
 // Returns the names of series that the zones' heat pumps or the document use, but that are missing in the catalogue.
@@ -384,8 +400,10 @@ static QStringList messagesOfMissingPumps(const LoadsDocument &document, const C
 // user typed, and the zones' numbers. Returns messages for the user about missing files and heat pumps.
 static QStringList completeReadZones(LoadsDocument &read, const QString &path, const Catalogue &catalogue)
 {
-    for (Zone &zone : read.ZoneList)
+    for (Zone &zone : read.ZoneList) {
         correctPowerOfOldFile(zone.pump);
+        replaceValuesOfEmptiedBoxes(zone, read);
+    }
     const QStringList messages =
         readAllHourlyLoads(read, QFileInfo(path).path()) + messagesOfMissingPumps(read, catalogue);
     guessWhichPumpValuesWereTyped(read);

@@ -75,6 +75,17 @@ bool isOwnedBy(const QString &zoneFile, const QString &design)
     return !owner.isEmpty() && isOwner(owner, design);
 }
 
+bool namesAsOwner(const QString &zoneFile, const QString &design)
+{
+    const std::optional<QString> owner = ownerLineOf(contentOf(zoneFile).value_or(QByteArray()));
+    if (!owner)
+        return false;
+    const QFileInfo zones(zoneFile), designInfo(design);
+    const bool areInOneFolder = zones.path() == designInfo.path();
+    return isSameFile(fileAtRelativePath(*owner, zoneFile), design)
+           || (areInOneFolder && owner->section('/', -1) == designInfo.fileName());
+}
+
 static QString designPath(const LoadsDocument &loads, const QString &newDesignPath)
 {
     return newDesignPath.isEmpty() ? loads.designFile : newDesignPath;

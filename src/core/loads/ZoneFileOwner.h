@@ -20,6 +20,9 @@ bool hasUnsavedZones(const LoadsDocument &);   // returns whether the zones were
 QString ownerOf(const QString &zoneFile);
 void rememberOwner(const QString &zoneFile); // call this after reading or writing a zone file, in case it is deleted
 bool isOwnedBy(const QString &zoneFile, const QString &design);
+// Returns whether the last line of the zone file leads to this design, or both were moved into one folder. The names of
+// the files alone don't show this, because another job can have files with the same names.
+bool namesAsOwner(const QString &zoneFile, const QString &design);
 
 // Returns whether the design's zones come from a file that another design owns.
 bool usesFileOfAnotherDesign(const LoadsDocument &, const QString &newDesignPath = {});

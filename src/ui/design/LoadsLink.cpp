@@ -4,6 +4,7 @@
 
 #include "core/base/Texts.h"
 #include "core/design/DesignFile.h"
+#include "core/design/ZoneLoads.h"
 #include "core/loads/ZoneCommands.h"
 #include "core/loads/ZoneFileOwner.h"
 #include "platform/Dialogs.h"
@@ -321,6 +322,18 @@ static LoadsWindow *openLoadsWindow(const Shell &shell, const DesignDocument &de
     return qobject_cast<LoadsWindow *>(shell.window(averageBlock ? averageBlockLoads : zoneManager));
 }
 
+// Returns whether a peak load of the zones differs by over 1 % from the one with which the design was calculated.
+static bool haveOtherPeaks(const std::vector<Zone> &zones, const Sides<double> &calculated)
+{
+    constexpr double notCalculated = 1; // kBtu/h; earlier versions saved this peak for a design without results
+    const Sides<double> present = modCalculations::SumZoneLoads(zones).peakLoad;
+    const auto differs = [&](int side) {
+        return calculated[side] > notCalculated
+               && std::abs(present[side] - calculated[side]) > 0.01 * calculated[side];
+    };
+    return differs(cooling) || differs(heating);
+}
+
 void LoadsLink::openAndLinkOwnZoneFile()
 {
     DesignDocument &document = m_design.document();
@@ -342,7 +355,11 @@ void LoadsLink::openAndLinkOwnZoneFile()
         return;
     linkAndAdaptOpenedZones(loads);
     showZonesAndFlashLamps();
-    if (!belongsToDesign)
+    // Not all design files have enough to recognise their zones. Other peaks then show that these may be another job's,
+    // unless the zone file names this design: its own loads may have changed since.
+    const bool maybeOfOtherJob = !namesAsOwner(zones.path, document.designFile)
+                                 && haveOtherPeaks(document.ZoneList, m_design.results().unreducedPeakLoad);
+    if (!belongsToDesign || maybeOfOtherJob)
         message(GetResString(Text::LoadsOfAnotherDesign).arg(document.designFileName()) + "\n\n" + zones.path,
                 QMessageBox::Information);
 }

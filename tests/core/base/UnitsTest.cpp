@@ -119,6 +119,29 @@ TEST(Quantity, isShownInMetricUnits)
         EXPECT_EQ(quantity.text(english, Units::Metric), metric);
 }
 
+TEST(Quantity, readsSameIfABoxHasRoundedIt)
+{
+    const struct {
+        const Quantity &quantity;
+        double value, other;
+        bool readsSame;
+    } rows[] = {
+        {quantity::temperature, 89.96, 90, true}, // 32.2 °C
+        {quantity::temperature, 66.92, 67, true}, // 19.4 °C, but 66.9 °F
+        {quantity::temperature, 90.2, 90, false},
+        {quantity::flowPerTon, 11.4 / litresPerGallon, 3, true},
+        {quantity::flowPerTon, 3.05, 3, false},
+        {quantity::capacity, 600.3, 600.25, true},
+        {quantity::capacity, 24, 24.2, false},
+        {quantity::percent, 24.1, 24.1426, true},
+        {quantity::count, 2.5000001, 2.4999999, true}, // but 3 and 2
+    };
+    for (const auto &[quantity, value, other, readsSame] : rows) {
+        EXPECT_EQ(quantity.readsSame(value, other), readsSame) << value << ' ' << other;
+        EXPECT_EQ(quantity.readsSame(other, value), readsSame) << other << ' ' << value;
+    }
+}
+
 TEST(Quantity, anInverseOneKeepsZeroAndComesBack)
 {
     Quantity perTon{.english = "0.00", .metric = "0.0", .englishFactor = 12 / BtuPerWh};

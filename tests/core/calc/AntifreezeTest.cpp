@@ -29,7 +29,9 @@ TEST(Antifreeze, isMixedForItsFreezingPoint)
         EXPECT_EQ(solution->freezePoint, row.solution.freezePoint) << row.fluidType << ' ' << row.asked;
         EXPECT_NEAR(solution->percentAntifreeze, row.solution.percentAntifreeze, 0.05)
             << row.fluidType << ' ' << row.asked;
-        EXPECT_EQ(listedFreezePointOf(row.fluidType, solution->percentAntifreeze, row.byWeight), solution->freezePoint);
+        const double shownPercent = std::round(solution->percentAntifreeze * 10) / 10; // older files have only this
+        for (const double percent : {solution->percentAntifreeze, shownPercent})
+            EXPECT_EQ(listedFreezePointOf(row.fluidType, percent, row.byWeight), solution->freezePoint) << percent;
         EXPECT_EQ(solution->fluidDensity, row.solution.fluidDensity) << row.fluidType << ' ' << row.asked;
         EXPECT_EQ(solution->specificHeat, row.solution.specificHeat) << row.fluidType << ' ' << row.asked;
         EXPECT_EQ(solution->fluidViscosity, row.solution.fluidViscosity) << row.fluidType << ' ' << row.asked;

@@ -1,5 +1,6 @@
 #include "DesignFileFixture.h"
 
+#include "core/design/LengthMode.h"
 #include "core/design/borehole/BorePattern.h"
 #include "core/design/borehole/BoreholeDocument.h"
 #include "core/design/borehole/BoreholeResistance.h"
@@ -287,6 +288,24 @@ TEST(BoreholeResistance, FollowsPipesGroutAndPile)
     d.pipeDiameter = {1, 0}; // such a pipe can only come from a file
     updatePipeAndBoreholeResistance(d);
     EXPECT_EQ(d.pipeResistance, 0.2);
+}
+
+TEST(SoilInputs, KeepTheirTypeThoughTheirValuesWereRounded)
+{
+    SoilInputs soil{.soilConductivity = 1.3 * 0.5777892, .soilDiffusivity = 0.056 * 10.7639104, // 1.3 W/mK, 0.056 m²/d
+                    .soilType = heavyDampSoil};
+    EXPECT_EQ(soil.matchingSoilType(), heavyDampSoil);
+    soil.soilConductivity = 0.77;
+    EXPECT_EQ(soil.matchingSoilType(), otherSoil);
+}
+
+TEST(GivenField, ReturnsToTheUsualTemperatureWhereItsFileHasNone)
+{
+    BoreholeDocument design;
+    design.inletTemp = {85, 0}; // a side without load in a file of an earlier version
+    switchFixedLength(design, true);
+    switchFixedLength(design, false);
+    EXPECT_EQ(design.inletTemp, (Sides<double>{85, 40}));
 }
 
 TEST(SoilLayers, AreWeightedByTheirThickness)

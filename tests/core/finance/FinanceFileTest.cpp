@@ -161,6 +161,18 @@ TEST_F(FinanceFile, SystemsThatAFileLacksAreNew)
     EXPECT_EQ(document.maintenanceInflationRate, 1164);
 }
 
+TEST(FinanceInputs, ConventionalSystemsFollowThePeakThoughTheirFileHasRoundedIt)
+{
+    FinanceInputs inputs;
+    SystemDetails &conventional = inputs.alternateSystem[0];
+    inputs.geoSystem.installedCapacity = {600.25, 24.2};
+    conventional.installedCapacity = {600.3, 24}; // 24 was typed
+    inputs.markNonDefaultHoursAndCapacityAsTyped();
+    inputs.geoSystem.installedCapacity = {700, 30};
+    inputs.updateHybridHoursAndConventionalCapacity();
+    EXPECT_EQ(conventional.installedCapacity, (Sides<double>{700, 24}));
+}
+
 TEST_F(FinanceFile, AnErrorNamesPathAndLine)
 {
     const struct {

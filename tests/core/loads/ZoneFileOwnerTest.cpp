@@ -168,12 +168,22 @@ TEST_F(ZoneFileOwner, ClaimsTheFileOfItsNameBeforeItIsRenamedItself)
 
 TEST_F(ZoneFileOwner, IsMissingWhereConditionsAreMarkedAsTyped)
 {
-    loads.inletTemp = {85, 40};
-    loads.flowRate = 2.5;
-    for (const char *design : {"", "work files/Office.kvn"}) {
+    const struct {
+        const char *design;
+        Sides<double> inletTemp;
+        double flowRate;
+        bool typed;
+    } rows[] = {
+        {"", {85, 40}, 2.5, true},
+        {"work files/Office.kvn", {85, 40}, 2.5, false},
+        {"", {89.96, 0}, 11.4 / litresPerGallon, false}, // the usual ones in metric units, and a side without load
+    };
+    for (const auto &[design, inletTemp, flowRate, typed] : rows) {
+        SCOPED_TRACE(design);
+        loads.inletTemp = inletTemp;
+        loads.flowRate = flowRate;
         save("zones/Office.zon", design);
         const LoadsDocument opened = of("", "zones/Office.zon");
-        const bool typed = !*design;
         EXPECT_EQ(opened.inletTemp, loads.inletTemp);
         EXPECT_EQ(opened.inletFromLoadsWindow[cooling], typed);
         EXPECT_FALSE(opened.inletFromLoadsWindow[heating]);

@@ -188,10 +188,32 @@ TEST_F(ZoneFile, keepsZonesWholeWhenTheListChanges)
 TEST_F(ZoneFile, mendsAnInputThatWasDividedByThePartLoadFactor)
 {
     document.ZoneList.resize(1);
-    document.ZoneList[0].pump = {.customPump = 0, .capacity = {34.12, 68.24}, .watts = {5, 5}, .efficiency = {4, 4},
-                                 .plf = {0.2, 0.5}};
+    for (const int customPump : {0, 1}) { // a pump from the catalogue, or one of which the user typed a value
+        document.ZoneList[0].pump = {.customPump = customPump, .capacity = {34.12, 68.24}, .watts = {5, 5},
+                                     .efficiency = {4, 4}, .plf = {0.2, 0.5}};
+        SaveZoneFile(document, path("site.zon"));
+        OpenZoneFile(document, path("site.zon"), {});
+        EXPECT_NEAR(document.ZoneList[0].pump.watts[cooling], 2.5, 1e-9) << customPump;
+        EXPECT_EQ(document.ZoneList[0].pump.watts[heating], 5) << customPump;
+    }
+}
+
+TEST_F(ZoneFile, givesBoxesThatWereSavedEmptyTheirUsualValues)
+{
+    document.ZoneList.resize(2);
+    Zone &emptied = document.ZoneList[0], &zeros = document.ZoneList[1];
+    emptied.days = emptied.pump.number = -1;
+    emptied.pump.elt = emptied.pump.elf = {-1, -1};
+    zeros.days = 0; // can be typed, and so can the others
+    zeros.pump.elt = zeros.pump.elf = {0, 0};
     SaveZoneFile(document, path("site.zon"));
-    OpenZoneFile(document, path("site.zon"), {});
-    EXPECT_NEAR(document.ZoneList[0].pump.watts[cooling], 2.5, 1e-9);
-    EXPECT_EQ(document.ZoneList[0].pump.watts[heating], 5);
+    LoadsDocument read;
+    OpenZoneFile(read, path("site.zon"), {});
+    const Zone &zone = read.ZoneList[0];
+    EXPECT_EQ(zone.days, 7);
+    EXPECT_EQ(zone.pump.number, 1);
+    EXPECT_EQ(zone.pump.elt, document.inletLoadAirTemp);
+    EXPECT_FALSE(zone.pump.eltTyped[heating]);
+    EXPECT_EQ(zone.pump.elf, (Sides<double>{1150, 1150}));
+    EXPECT_EQ(read.ZoneList[1], zeros);
 }

@@ -83,12 +83,13 @@ TEST_P(LinkedDesign, IsTheSameAfterItWasSavedAndOpened)
 
     const QString zones = folder.path("zones/Library Annex.zon");
     ASSERT_TRUE(QFile::remove(zones) && QFile::copy(folder.path("zones/Harbour Office.zon"), zones));
-    reopen("annex.zon", modResource::GetResString(Text::LoadsOfAnotherDesign).arg("annex.kvn") + "\n\n" + zones);
+    const QString otherLoads = modResource::GetResString(Text::LoadsOfAnotherDesign).arg("annex.kvn") + "\n\n" + zones;
+    reopen("annex.zon", otherLoads);
     EXPECT_FALSE(design().resultsCurrent()); // the results belong to other loads
 
     choose("mnuUnlink");
     saved();
-    reopen();
+    reopen({}, *GetParam().linkOfZoneFile ? otherLoads : QString());
     EXPECT_EQ(design().document().linkType, GetParam().linkOfZoneFile);
     choose(GetParam().command); // a new design begins with the inputs saved last
     EXPECT_EQ(design().document().inletTemp[0], 85);
@@ -98,3 +99,17 @@ INSTANTIATE_TEST_SUITE_P(Kinds, LinkedDesign,
                          testing::Values(Kind{"NewBorehole", ""}, Kind{"NewHorizontal", "frmZoneManage"},
                                          Kind{"NewSurfaceWater", "frmZoneManage"}),
                          [](const auto &kind) { return kind.param.command; });
+
+using DesignWithRoundedLoads = OpenProgram;
+
+TEST_F(DesignWithRoundedLoads, ClosesWithoutAskingForTheUnchangedLoads)
+{
+    const QString zones = folder.path("zones/Harbour Office.zon");
+    QStringList lines = readLines(zones);
+    ASSERT_EQ(lines[3], "90");
+    lines[3] = "89.96"; // 32.2 °C
+    writeFile(zones, encodeLines(lines));
+    DesignWindow &design = openDesign("Harbour Office");
+    dialogs.message("Save Harbour Office.kvn before closing?", QMessageBox::Question, "Save Dialog", QMessageBox::No);
+    EXPECT_TRUE(design.parentWidget()->close());
+}

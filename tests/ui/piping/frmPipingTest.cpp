@@ -327,6 +327,7 @@ TEST_F(Piping, PumpsFollowTheFlowCaseOnceThereAreResults)
     const QString head = text("txtCircPumpPressureDrop");
     EXPECT_EQ(text("txtCircPumpFlowRate"), "30.0");
 
+    document().circPump[0].pressureDrop = head.toDouble(); // as earlier versions saved it
     pick("FlowRateTypeCombo", peakLoadFlow);
     EXPECT_EQ(text("txtCircPumpFlowRate") + ' ' + text("lblPumpFlowCase"), "15.0 Peak Load");
     EXPECT_LT(text("txtCircPumpPressureDrop").toDouble(), head.toDouble() / 2);
