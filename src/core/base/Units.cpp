@@ -107,6 +107,15 @@ bool Quantity::readsSame(double value, double other) const
     return hasSameText(Units::English) || hasSameText(Units::Metric);
 }
 
+bool Quantity::looksTyped(double value) const
+{
+    constexpr int allDigits = 12, mostTypedDecimals = 3;
+    const auto hasFewDecimals = [&](Units units) {
+        return decimalsOf(shown(value, units), allDigits) <= mostTypedDecimals;
+    };
+    return hasFewDecimals(Units::English) || hasFewDecimals(Units::Metric);
+}
+
 static std::optional<double> localNumberIfAny(QStringView text)
 {
     try {

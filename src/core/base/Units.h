@@ -57,6 +57,9 @@ struct Quantity {
     // Returns whether two stored values look equal in English or in metric units. Files often have values as a box
     // showed them. Use this to find out whether a value is the usual one, but never to replace it.
     bool readsSame(double value, double other) const;
+    // Returns whether a user can have typed the stored value: in English or in metric units, it has at most three
+    // decimals. Calculated values usually have more.
+    bool looksTyped(double value) const;
 };
 
 // What an entry box accepts, and what replaces other values. All values are in English units. The rule is applied at

@@ -326,6 +326,10 @@ template <class Document> void readINIFile(Document &document, const QString &pa
         readOrWriteMainLines(file, read, none, true);
     });
     storeFirstTemperaturesAsTyped(read);
+    for (const int side : {cooling, heating}) {
+        if (isReachedByGivenField(read.inletTemp[side]))
+            read.inletTemp[side] = document.inletTemp[side];
+    }
     // The defaults files of some kinds of design have no line for the freezing point. It follows from the antifreeze
     // and its percentage.
     FluidInputs &fluid = read.fluid;

@@ -37,6 +37,13 @@ struct EnteringFluid {
     void setEnteringFluid(const EnteringFluid &fluid) { *this = fluid; }
 };
 
+// Returns whether an inlet temperature from a file is one that a given field has reached, and not one that the user
+// typed. Earlier versions saved these temperatures in zone files and defaults files, and 0 for a side without load.
+inline bool isReachedByGivenField(double inletTemp)
+{
+    return inletTemp == 0 || !quantity::temperature.looksTyped(inletTemp);
+}
+
 // The zones, and what the program knows only about them. When the zones are removed, all of this is reset.
 struct PresentZones {
     std::vector<Zone> ZoneList;

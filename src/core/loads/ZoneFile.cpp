@@ -273,19 +273,26 @@ static QString readHourlyLoadsOf(Zone &zone, const QString &zoneFolder)
 
 // Corrects the power of a heat pump that was read from an older file. Earlier versions of Average Block Loads divided
 // the power by the part-load factor once too often.
-static void correctPowerOfOldFile(MiniPump &pump)
+static void correctPowerOfOldFile(Zone &zone)
 {
+    MiniPump &pump = zone.pump;
     const double governingPlf = std::max(pump.plf[cooling], pump.plf[heating]);
+    if (governingPlf >= 1)
+        return;
     for (int side : {cooling, heating}) {
-        const double input = quotientOrZero(pump.capacity[side], pump.efficiency[side] * BtuPerWh);
-        if (governingPlf < 1 && std::abs(pump.watts[side] * governingPlf - input) < 1e-6 * input)
-            pump.watts[side] = input;
+        // The user may have typed another capacity since, but the part-load factor still shows the calculated one.
+        const double calculatedCapacity = quotientOrZero(designPeaks(zone)[side], pump.plf[side]);
+        for (const double capacity : {pump.capacity[side], calculatedCapacity}) {
+            const double input = quotientOrZero(capacity, pump.efficiency[side] * BtuPerWh);
+            if (std::abs(pump.watts[side] * governingPlf - input) < 1e-6 * input)
+                pump.watts[side] = input;
+        }
     }
 }
 
-// Replaces the negative values of a zone that was read from an older file. Earlier versions saved them for boxes that
-// the user had emptied.
-static void replaceValuesOfEmptiedBoxes(Zone &zone, const LoadsDocument &document)
+// Replaces values of a zone that was read from an older file, but that the user couldn't type today. Earlier versions
+// saved negative values for boxes that the user had emptied, and more full-load hours than a year has.
+static void replaceImpossibleValues(Zone &zone, const LoadsDocument &document)
 {
     MiniPump &pump = zone.pump;
     for (int side : {cooling, heating}) {
@@ -297,6 +304,8 @@ static void replaceValuesOfEmptiedBoxes(Zone &zone, const LoadsDocument &documen
     pump.number = std::max(pump.number, 1);
     if (zone.days < 0)
         zone.days = 7;
+    for (int &hours : zone.hours)
+        hours = std::min(hours, hoursPerYear);
 }
 
 // Returns the names of series that the zones' heat pumps or the document use, but that are missing in the catalogue.
@@ -336,14 +345,13 @@ static QStringList modelsMissingFromTheirSeries(const LoadsDocument &document, c
 }
 
 // Marks the temperatures and the flow that were read from a zone file as typed if they read differently from those of a
-// new document. A temperature of 0 isn't marked, because older files have it for a side without load. If the file
-// belongs to a design, nothing is marked, because these are the conditions of that design.
+// new document. If the file belongs to a design, nothing is marked, because these are the conditions of that design.
 static void markUnusualConditionsIfFileHasNoDesign(EnteringFluid &read, const QString &path)
 {
     const EnteringFluid usual;
     read.inletFromLoadsWindow.markDifferent(read.inletTemp, usual.inletTemp, quantity::temperature);
     for (const int side : {cooling, heating}) {
-        if (read.inletTemp[side] == 0)
+        if (isReachedByGivenField(read.inletTemp[side]))
             read.inletFromLoadsWindow[side] = false;
     }
     read.flowFromLoadsWindow = !quantity::flowPerTon.readsSame(read.flowRate, usual.flowRate);
@@ -401,8 +409,8 @@ static QStringList messagesOfMissingPumps(const LoadsDocument &document, const C
 static QStringList completeReadZones(LoadsDocument &read, const QString &path, const Catalogue &catalogue)
 {
     for (Zone &zone : read.ZoneList) {
-        correctPowerOfOldFile(zone.pump);
-        replaceValuesOfEmptiedBoxes(zone, read);
+        correctPowerOfOldFile(zone);
+        replaceImpossibleValues(zone, read);
     }
     const QStringList messages =
         readAllHourlyLoads(read, QFileInfo(path).path()) + messagesOfMissingPumps(read, catalogue);

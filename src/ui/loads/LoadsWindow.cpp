@@ -296,22 +296,12 @@ static bool areEqualInFiles(const EnteringFluid &conditions, const EnteringFluid
         && isEqual(conditions.flowRate, others.flowRate);
 }
 
-// Returns whether the temperatures and the flow look equal to the user. In a zone file they can be rounded.
-static bool readSame(const EnteringFluid &conditions, const EnteringFluid &others)
-{
-    const auto readsSame = [](double value, double other) { return quantity::temperature.readsSame(value, other); };
-    return std::ranges::equal(conditions.inletTemp, others.inletTemp, readsSame)
-        && quantity::flowPerTon.readsSame(conditions.flowRate, others.flowRate);
-}
-
 bool LoadsWindow::applyDesignConditionsIfDifferent(const EnteringFluid &conditionsOfDesign)
 {
     const EnteringFluid former = document();
     document().setEnteringFluid(conditionsOfDesign);
     if (areEqualInFiles(former, conditionsOfDesign))
         return false;
-    if (!readSame(former, conditionsOfDesign))
-        markUnsavedUnlessShared();
     showAll();
     return true;
 }

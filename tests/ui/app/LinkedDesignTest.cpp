@@ -42,9 +42,6 @@ protected:
                             QMessageBox::No);
         design().parentWidget()->close();
         dialogs.file(path);
-        if (!linked && *GetParam().linkOfZoneFile)
-            dialogs.message("Save Library Annex.zon before closing?", QMessageBox::Question, "Save Dialog",
-                            QMessageBox::No);
         if (!told.isEmpty())
             dialogs.message(told, QMessageBox::Information);
         choose("mnuFileOpen");
