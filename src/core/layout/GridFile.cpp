@@ -6,6 +6,7 @@
 #include "core/base/Texts.h"
 
 #include <QLocale>
+#include <QRegularExpression>
 #include <cmath>
 
 static constexpr double feetPerMetre = 1 / metresPerFoot;
@@ -54,6 +55,13 @@ static GridPoint parseGridLine(const QString &line, Units units, bool hasGroupAn
     return point;
 }
 
+// Returns a line such as "6,10,-0,50" with points as decimal marks: "6.10,-0.50".
+static QString withDecimalPoints(const QString &line)
+{
+    static const QRegularExpression twoNumbers("^\\s*(-?\\d+),(\\d\\d),(-?\\d+),(\\d\\d)\\s*$");
+    return QString(line).replace(twoNumbers, "\\1.\\2,\\3.\\4");
+}
+
 // Removes the empty fields at the end of a line, which spreadsheets add: "Metric,,," becomes "Metric".
 static QString withoutEmptyFieldsAtEnd(const QString &line)
 {
@@ -94,10 +102,13 @@ GridFileResult ReadGridFile(const QString &path)
     if (!units)
         return {{}, {{Text::UnknownUnitsInFile}, {Text::GridFileUnusable}}};
 
+    // Earlier versions created grid files with the user's decimal mark. Their first point was always 0.00,0.00.
+    const bool hasDecimalCommas = !hasHeader && lines.value(unitLine + 1).trimmed() == "0,00,0,00";
     Grid grid{*units, {}};
     for (qsizetype line = unitLine + 1; line < lines.size(); ++line) {
         try {
-            grid.points.push_back(parseGridLine(lines[line], *units, hasGroupAndID));
+            const QString point = hasDecimalCommas ? withDecimalPoints(lines[line]) : lines[line];
+            grid.points.push_back(parseGridLine(point, *units, hasGroupAndID));
         } catch (const RuntimeError &) {
             return unusableFile(line + 1);
         }

@@ -26,6 +26,7 @@ TEST(GridFile, isReadInItsOwnUnitsAndVersion)
         {"ENGLISH\n100,0\n", {{100, 0, 1, 0}}, {30.4799, 0}},
         {"metric\n3.048,6.096\n", {{10, 20, 1, 0}}, {3.048, 6.096}},
         {"English,,\n 1.5 ,-2, \n,,\n\n", {{1.5, -2, 1, 0}}, {0.4571985, -0.609598}}, // saved by a spreadsheet
+        {"metric\n0,00,0,00\n6,10,-0,50\n", {{0, 0, 1, 0}, {6.1 / 0.3048, -0.5 / 0.3048, 1, 0}}, {0, 0}}, // German
         {head.first(head.indexOf('\n')) + ",,,,\n1/6/2024,,,,\n,,,,\nMetric,,,,\n3.048,6.096,2,5,\n,,,,\n",
          {{10, 20, 2, 5}},
          {3.048, 6.096}},
@@ -69,6 +70,7 @@ TEST(GridFile, isRefusedWholeWithTheReason)
         {"a semicolon", "english\n0,0\n6,1;0,0\n", line(3)},
         {"headings", "english\nX,Y\n6,1\n", line(2)},
         {"a decimal comma", "english\n1,6,1\n", line(2)},
+        {"an unclear decimal comma", "english\n0,00,0,00\n6,1,0,00\n", line(3)},
         {"a unit", "english\n6 ft,1\n", line(2)},
         {"not a number", "english\nnan,1\n", line(2)},
         {"too many points", "english\n" + QString("1,2\n").repeated(32768), line(32769)},
