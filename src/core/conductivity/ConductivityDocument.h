@@ -45,6 +45,9 @@ struct ConductivityDocument : ProjectInfo {
     QString projectAddress, projectCity, projectState, projectZip; // the address of the test site
     // The last day of the test. `currentDate` is the day on which the hole was drilled.
     QDate projectEndDate = now().date();
+    // Whether the project's file has no last day, as before version 6.6. Until the logger's file is read, the first day
+    // is then also the last.
+    bool lacksEndDate = false;
     // The first and the last day of the test as the program has set them: to the day on which the project was begun, or
     // to the days in the logger's file. If projectStartDate or projectEndDate isn't the same as here, the user typed
     // it.

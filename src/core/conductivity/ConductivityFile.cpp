@@ -101,6 +101,8 @@ template <ReaderOrWriter File> static void readOrWriteProjectDetails(File &file,
     };
     file.since({6, 6}, lines, [&] {
         document.designerPhone = document.designerEmail = {};
+        document.projectEndDate = document.projectStartDate;
+        document.lacksEndDate = true;
         document.estimatesDiffusivity = true;
     });
 }

@@ -136,6 +136,9 @@ void frmConductivity::opened()
     const TestResults saved = m_document.results;
     if (!replaceTestFromFile(file.path))
         return;
+    const auto [firstDay, lastDay] = m_document.test.days;
+    if (m_document.lacksEndDate && firstDay == m_document.projectStartDate)
+        m_document.projectEndDate = lastDay;
     analyseAndShowNewTest();
     warnIfConductivityDiffersFrom(saved, file.path);
 }

@@ -86,6 +86,7 @@ TEST_F(ConductivityFile, OfAnOlderVersionKeepsWhatWasTyped)
         EXPECT_EQ(site.estimatesDiffusivity, estimatesDiffusivity) << version;
         EXPECT_EQ(site.thermalDiffusivity == 0.8, !estimatesDiffusivity) << version;
         EXPECT_EQ(site.projectCity, size == 92 ? "Port" : "");
+        EXPECT_EQ(site.projectEndDate.day(), size == 92 ? 16 : 14) << "without a last day, it is the first";
     }
 }
 

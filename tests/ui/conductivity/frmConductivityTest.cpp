@@ -227,6 +227,13 @@ TEST_F(Analyser, TakesTheDatesOfATestFromItsLoggerFile)
     ASSERT_TRUE(window->save());
     ASSERT_TRUE(window->open(folder.path("prepared.gtc")));
     EXPECT_EQ(importedDates(exampleLog), Dates(first, last));
+
+    // Files of the first versions have no last day.
+    QStringList lines = readLines(example);
+    lines[0] = "Korvane Data File Version 6.5";
+    writeFile(example, encodeLines(lines));
+    ASSERT_TRUE(window->open(example));
+    EXPECT_EQ(Dates(window->document().projectStartDate, window->document().projectEndDate), Dates(first, last));
 }
 
 TEST_F(Analyser, SaysInTheGraphThatTheFittedLineIsOutOfDate)
