@@ -103,7 +103,7 @@ template <ReaderOrWriter File> static void readOrWriteProjectDetails(File &file,
         document.designerPhone = document.designerEmail = {};
         document.projectEndDate = document.projectStartDate;
         document.lacksEndDate = true;
-        document.estimatesDiffusivity = true;
+        document.estimatesDiffusivity = document.thermalDiffusivity == 0;
     });
 }
 

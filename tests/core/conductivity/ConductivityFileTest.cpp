@@ -74,7 +74,7 @@ TEST_F(ConductivityFile, OfAnOlderVersionKeepsWhatWasTyped)
         int size;
         const char *mark;
         bool estimatesDiffusivity;
-    } files[]{{"6.5", 84, "", true}, {"6.6", 92, "1", true}, {"7.2", 92, "0", false}};
+    } files[]{{"6.5", 84, "", false}, {"6.6", 92, "1", true}, {"7.2", 92, "0", false}};
     for (const auto &[version, size, mark, estimatesDiffusivity] : files) {
         QStringList lines = siteLines().first(size);
         lines[0] = version;
