@@ -8,6 +8,7 @@
 #include "core/calc/PipeSizes.h"
 
 #include <QFileInfo>
+#include <QHash>
 #include <QLocale>
 #include <QSet>
 #include <limits>
@@ -119,7 +120,12 @@ static void readOrWriteResults(ReaderOrWriter auto &file, auto &unit)
         writeOrSkip(file, 0);
 }
 
-template <ReaderOrWriter File> static void readOrWriteUnit(File &file, auto &unit, const PipingDocument &document)
+// The names of the elements' circulation pumps, by the keys of the elements. The pumps themselves are at the end of the
+// file, with the keys of their elements. Only if such a key is wrong, the name is needed to find the element.
+using PumpNames = QHash<QString, QString>;
+
+template <ReaderOrWriter File>
+static void readOrWriteUnit(File &file, auto &unit, const PipingDocument &document, PumpNames &pumpNames)
 {
     lineBetween(file, unit.unitType, 0, UnitType::ReverseReturn); // a line with a number from 0 to ReverseReturn
     file.line(unit.name);
@@ -130,10 +136,11 @@ template <ReaderOrWriter File> static void readOrWriteUnit(File &file, auto &uni
     if (File::reading && (unit.key.isEmpty() || document.network.find(unit.key)))
         throw RuntimeError(RuntimeError::DamagedFile);
     readOrWriteEach(file, unit.localFluidVolume, unit.childFluidVolume, unit.branchTotalFluidVolume);
-    // The next two lines, about the element's pump, aren't read: the list of pumps at the end of the file has the same.
-    const CirculationPumpInfo *pump = pumpOf(document, unit.key);
-    writeOrSkip(file, pump != nullptr);
-    writeOrSkip(file, pump ? pump->name : QString());
+    bool hasPump = pumpNames.contains(unit.key);
+    QString pumpName = pumpNames.value(unit.key);
+    readOrWriteEach(file, hasPump, pumpName);
+    if (hasPump)
+        pumpNames.insert(unit.key, pumpName);
     readOrWriteResults(file, unit);
 
     readOrWriteFixedNumber(file, pipeSides.size());
@@ -145,7 +152,8 @@ template <ReaderOrWriter File> static void readOrWriteUnit(File &file, auto &uni
         file.entries(file.count(fittings), fittings, [&](auto &fitting) { readOrWriteFitting(file, fitting); });
 }
 
-template <ReaderOrWriter File> static void readOrWriteElementsWithoutTree(File &file, auto &document)
+template <ReaderOrWriter File>
+static void readOrWriteElementsWithoutTree(File &file, auto &document, PumpNames &pumpNames)
 {
     const int count = file.count(document.network.units);
     if (count > PipingNetwork::mostElements)
@@ -153,10 +161,10 @@ template <ReaderOrWriter File> static void readOrWriteElementsWithoutTree(File &
     for (int place = 0; place < count; ++place) {
         if constexpr (File::reading) {
             PipingUnit unit;
-            readOrWriteUnit(file, unit, document);
+            readOrWriteUnit(file, unit, document, pumpNames);
             document.network.addUnattached(std::move(unit));
         } else {
-            readOrWriteUnit(file, document.network.units[place], document);
+            readOrWriteUnit(file, document.network.units[place], document, pumpNames);
         }
     }
 }
@@ -217,12 +225,12 @@ static QString presentTime()
     return QLocale().toString(now(), QLocale::ShortFormat);
 }
 
-static void readOrWriteProject(ReaderOrWriter auto &file, auto &document)
+static void readOrWriteProject(ReaderOrWriter auto &file, auto &document, PumpNames &pumpNames)
 {
     writeOrSkip(file, versionLine("Korvane Piping Data File Version "));
     writeOrSkip(file, presentTime());
     writeOrSkip(file, QString());
-    readOrWriteElementsWithoutTree(file, document);
+    readOrWriteElementsWithoutTree(file, document, pumpNames);
 
     readOrWriteFixedWords(file, "Layout Tab");
     readOrWriteRequiredCircuitsAndSelection(file, document);
@@ -277,6 +285,16 @@ static bool wouldOverwriteItsOwnTree(const QString &path)
     return path.endsWith(".xml", Qt::CaseInsensitive);
 }
 
+static PumpNames pumpNamesOf(const PipingDocument &document)
+{
+    PumpNames names;
+    for (const CirculationPumpInfo &pump : document.circPump) {
+        if (!pump.associationKey.isEmpty())
+            names.insert(pump.associationKey, pump.name);
+    }
+    return names;
+}
+
 void savePipingFile(const PipingDocument &document, const QString &path)
 {
     if (wouldOverwriteItsOwnTree(path))
@@ -284,7 +302,8 @@ void savePipingFile(const PipingDocument &document, const QString &path)
             RuntimeError::InvalidCall,
             "A piping project can't be saved as an .xml file: its tree is saved under that name.");
     LineWriter project;
-    readOrWriteProject(project, document);
+    PumpNames pumpNames = pumpNamesOf(document);
+    readOrWriteProject(project, document, pumpNames);
     std::vector<FileContent> files;
     if (!document.network.units.empty())
         files.push_back({nodeTreePath(path), encodeNodeTree(document.network)});
@@ -300,6 +319,22 @@ bool wouldReplaceForeignTree(const PipingDocument &document, const QString &path
         return false;
     // If there is no project file yet, the tree file beside it must belong to something else.
     return !QFileInfo::exists(path) || !isNodeTreeFile(tree);
+}
+
+// Earlier versions gave elements new keys when their branch was dragged to the top level of the tree, but their pumps
+// kept the old keys. Such a pump is linked again to the element that names it. If several elements without a pump name
+// it, it isn't clear which one is meant.
+static void findElementsOfLostPumps(PipingDocument &document, const PumpNames &pumpNames)
+{
+    for (CirculationPumpInfo &pump : document.circPump) {
+        const bool isLost = !pump.associationKey.isEmpty() && !document.network.find(pump.associationKey);
+        if (!isLost)
+            continue;
+        QStringList elements = pumpNames.keys(pump.name);
+        elements.removeIf([&](const QString &key) { return pumpOf(document, key); });
+        if (elements.size() == 1)
+            pump.associationKey = elements.first();
+    }
 }
 
 // Unlinks pumps whose element doesn't exist or already has another pump.
@@ -320,7 +355,10 @@ TreeFault openPipingFile(PipingDocument &document, const QString &path)
 {
     PipingDocument read;
     read.fluid = document.fluid; // keeps the fluid's name and design temperature, which files don't contain
-    readDocumentLines(path, LineReader::Numbers::Leading, [&](LineReader &file) { readOrWriteProject(file, read); });
+    PumpNames pumpNames;
+    readDocumentLines(path, LineReader::Numbers::Leading,
+                      [&](LineReader &file) { readOrWriteProject(file, read, pumpNames); });
+    findElementsOfLostPumps(read, pumpNames);
     removeInvalidPumpLinks(read);
     const TreeFault fault =
         read.network.units.empty() ? TreeFault::None : readNodeTree(read.network, nodeTreePath(path));

@@ -195,7 +195,7 @@ TEST_F(PipingFile, HarmlessOdditiesAreAccepted)
     EXPECT_EQ(document.workingElementIndex, 0);
     EXPECT_FALSE(document.fluid.percentByWeight);
     EXPECT_TRUE(document.availablePipeSizes[0]);
-    EXPECT_EQ(document.circPump.at(0).associationKey, "");
+    EXPECT_EQ(document.circPump.at(0).associationKey, "PKey - 7"); // the element names this pump
     EXPECT_EQ(document.fluid.fluidName, "Brine");
 }
 
