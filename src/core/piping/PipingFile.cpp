@@ -9,7 +9,6 @@
 
 #include <QFileInfo>
 #include <QHash>
-#include <QLocale>
 #include <QSet>
 #include <limits>
 
@@ -220,9 +219,11 @@ static void readOrWritePump(ReaderOrWriter auto &file, auto &pump)
         file.line(coefficient);
 }
 
+// Returns the time in digits. In the user's own format it can have a special blank, which Windows-1252 lacks. The whole
+// file would then be written as UTF-8, and other programs would show its letters wrongly.
 static QString presentTime()
 {
-    return QLocale().toString(now(), QLocale::ShortFormat);
+    return now().toString("yyyy-MM-dd HH:mm");
 }
 
 static void readOrWriteProject(ReaderOrWriter auto &file, auto &document, PumpNames &pumpNames)
