@@ -6,6 +6,16 @@
 #include "platform/Dialogs.h"
 #include "ui/base/ReviewTable.h"
 
+#include <algorithm>
+
+// Encodes a text for spreadsheets. Some of them show letters such as "ü" wrongly, unless a byte order mark says that the
+// file is UTF-8.
+static QByteArray encodeForSpreadsheet(const QString &text)
+{
+    const bool isAscii = std::ranges::all_of(text, [](QChar letter) { return letter.unicode() < 128; });
+    return (isAscii ? text : QChar(QChar::ByteOrderMark) + text).toUtf8();
+}
+
 void exportTableToChosenFile(const ReviewTable &table, const QStringList &remarks)
 {
     const QString path =
@@ -21,5 +31,5 @@ void exportTableToChosenFile(const ReviewTable &table, const QStringList &remark
         line[0] = remarks.join(' ');
         shown.rows.prepend(line);
     }
-    writeFile(path, encodeText(csvText(shown, table.textColumns())));
+    writeFile(path, encodeForSpreadsheet(csvText(shown, table.textColumns())));
 }

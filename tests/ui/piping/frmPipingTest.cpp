@@ -14,7 +14,7 @@ using Piping = PipingFixture;
 TEST_F(Piping, CaptionsReviewAndExportFollowTheFlowCaseAndTheUnits)
 {
     replaceNetwork("P(C C)");
-    document().network.units[1].name = "Bore, west";
+    document().network.units[1].name = "Bore, süd";
     toggleDisplay({"Circuit", "Supply", "FlowRate"});
     calculate();
     EXPECT_FALSE(tinted());
@@ -37,7 +37,9 @@ TEST_F(Piping, CaptionsReviewAndExportFollowTheFlowCaseAndTheUnits)
     window->setUnits(Units::Metric);
     EXPECT_EQ(exported("cmdExportReview"),
               (QStringList{"Name;Pipe 1 Flow Rate;", "Flow Case: Purge;;", "Circuit;\"2,84 L/s\";",
-                           "\"Bore, west\";\"2,84 L/s\";"}));
+                           "\"Bore, süd\";\"2,84 L/s\";"}));
+    const QByteArray byteOrderMark = "\xEF\xBB\xBF"; // without it, some spreadsheets show "sÃ¼d"
+    EXPECT_TRUE(contentOf(folder.path("Piping/1.csv"))->startsWith(byteOrderMark));
     QLocale::setDefault(QLocale::system());
 
     QTest::mouseClick(review.viewport(), Qt::LeftButton, {}, review.visualRect(review.model()->index(1, 1)).center());
