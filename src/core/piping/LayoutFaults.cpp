@@ -2,9 +2,11 @@
 
 #include "TreeEdits.h"
 
+#include "core/base/TextLists.h"
 #include "core/base/Texts.h"
 
 #include <algorithm>
+#include <cmath>
 
 using Notices = std::vector<PipingNotice>;
 
@@ -129,6 +131,32 @@ Notices noticesOfPipesNotMade(const PipingNetwork &network, const std::vector<in
         }
     }
     return notices;
+}
+
+// Returns whether the catalogue has another inner diameter for the pipe. Returns false for a pipe that isn't made.
+static bool hasFormerDiameter(const Pipe &pipe)
+{
+    constexpr double tolerance = 0.01; // in.
+    const double listed = modPipeDiameterList::GetPipeDimension(pipeInside, pipe.pipeSize, pipe.pipeType);
+    return listed > 0 && std::abs(pipe.pipeDiameter[pipeInside] - listed) > tolerance;
+}
+
+QString messageOnFormerCatalogue(const PipingNetwork &network)
+{
+    QStringList pipes;
+    for (const PipingUnit &unit : network.units) {
+        for (const Pipe &pipe : unit.pipeSection) {
+            const QString name = modPipeDiameterList::GetPipeTypeName(pipe.pipeType) + ", "
+                                 + modResource::GetResString(textList::pipeSizes[pipe.pipeSize]);
+            if (hasFormerDiameter(pipe) && !pipes.contains(name))
+                pipes.append(name);
+        }
+    }
+    if (pipes.isEmpty())
+        return {};
+    return "The inner diameters of these pipes have been corrected in the catalogue:\n\n" + pipes.join('\n')
+           + "\n\nThis project still has the former diameters, and the calculation uses them. To replace them, select "
+             "each element with such a pipe. In its properties, choose another size, and then this one again.";
 }
 
 Notices noticesOfFirstFault(const PipingNetwork &network, const std::vector<int> &subTree)

@@ -6,6 +6,7 @@
 #include "PumpsTab.h"
 
 #include "core/piping/ElementTexts.h"
+#include "core/piping/LayoutFaults.h"
 #include "core/piping/PipingFile.h"
 #include "core/piping/PipingRun.h"
 #include "core/piping/PumpLinks.h"
@@ -229,6 +230,13 @@ bool frmPiping::readFile(const QString &path)
     return false;
 }
 
+void frmPiping::opened()
+{
+    refresh(); // shows the project behind the message
+    if (const QString text = messageOnFormerCatalogue(m_document.network); !text.isEmpty())
+        message(text);
+}
+
 // Returns whether the project may be saved. It is written to two files: `path`, and beside it an .xml file with the
 // tree of elements. Asks the user if this .xml file exists already and belongs to something else.
 bool frmPiping::confirmWrite(const QString &path)
@@ -249,6 +257,12 @@ void frmPiping::writeFile(const QString &path)
 void frmPiping::readDefaults(const QString &path)
 {
     readPipingDefaults(m_document, m_settings, path);
+    // The defaults come from the project that was saved last. If this was an old one, they have the viscosity of a
+    // former antifreeze table. A mixture that isn't in the table was typed by hand, and stays.
+    FluidInputs &fluid = m_document.fluid;
+    const auto listed = listedFreezePointOf(fluid.fluidType, fluid.percentAntifreeze, fluid.percentByWeight);
+    if (fluid.automaticEntry && listed == fluid.freezePoint)
+        applyAntifreezeTable(fluid);
 }
 
 void frmPiping::writeDefaults(const QString &path)

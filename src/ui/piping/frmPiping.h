@@ -61,6 +61,7 @@ signals:
 protected:
     bool readFile(const QString &path) override;
     bool confirmWrite(const QString &path) override;
+    void opened() override;
     void writeFile(const QString &path) override;
     void readDefaults(const QString &path) override;
     void writeDefaults(const QString &path) override;

@@ -1,5 +1,6 @@
 #include "PipingFixture.h"
 
+#include "core/piping/LayoutFaults.h"
 #include "ui/base/CalculationStatus.h"
 
 #include <QApplication>
@@ -395,6 +396,27 @@ TEST_F(Piping, AllIsThereAgainInTheNextWindow)
     dialogs.message("Save Yard.gfd before closing?", QMessageBox::Question, "Save Dialog", QMessageBox::Cancel);
     click(*window, "PIOpenCommand");
     EXPECT_EQ(shape(), "P(C C)");
+}
+
+TEST_F(Piping, AnOldProjectKeepsFormerValuesOfTheTablesButNewOnesDoNot)
+{
+    replaceNetwork("P(C)");
+    PipingUnit &runout = document().network.units[0];
+    runout.pipeSection[supplyPipe].choose({oneAndAHalfInchPipe, pipeCopper});
+    runout.pipeSection[supplyPipe].pipeDiameter[pipeInside] = 1.951;
+    document().fluid = withAutomaticEntry({.fluidType = ethyleneGlycol, .freezePoint = 15});
+    document().fluid.fluidViscosity = 5.639067E-05;
+    dialogs.file(folder.path("Old.gfd"));
+    ASSERT_TRUE(window->save());
+
+    const QString former = messageOnFormerCatalogue(document().network);
+    EXPECT_EQ(former.section("\n\n", 1, 1), "COPPER, 1 1/2 in. (40 mm)");
+    dialogs.message(former, QMessageBox::NoIcon);
+    ASSERT_TRUE(window->open(folder.path("Old.gfd")));
+    calculate();
+    EXPECT_EQ(text("FLViscosityText"), "5.639E-5");
+    openWindow();
+    EXPECT_EQ(text("FLViscosityText"), "6.64E-5");
 }
 
 TEST_F(Piping, AnotherTreeFileIsNeitherReplacedNorTakenWithoutAWord)
