@@ -258,11 +258,9 @@ void frmPiping::readDefaults(const QString &path)
 {
     readPipingDefaults(m_document, m_settings, path);
     // The defaults come from the project that was saved last. If this was an old one, they have the viscosity of a
-    // former antifreeze table. A mixture that isn't in the table was typed by hand, and stays.
-    FluidInputs &fluid = m_document.fluid;
-    const auto listed = listedFreezePointOf(fluid.fluidType, fluid.percentAntifreeze, fluid.percentByWeight);
-    if (fluid.automaticEntry && listed == fluid.freezePoint)
-        applyAntifreezeTable(fluid);
+    // former antifreeze table.
+    if (m_document.fluid.automaticEntry)
+        applyAntifreezeTable(m_document.fluid);
 }
 
 void frmPiping::writeDefaults(const QString &path)
