@@ -197,6 +197,27 @@ TEST_F(HorizontalDesign, ShowsAllDigitsThatItsResultsDependOn)
     }
 }
 
+// Files of earlier versions don't say whether the pipes lie under a slab. But for a slab, the coldest day isn't a whole
+// number.
+TEST_F(HorizontalDesign, OfAnEarlierVersionAsksWhetherItIsASlabIfItsDaysAreThoseOfSlabs)
+{
+    const QString path = folder.path("work files/Harbour Lawn.kvn");
+    QStringList lines = readLines(path).first(126);
+    ASSERT_EQ(lines[43], "225,34");
+    writeFile(path, encodeLines(lines));
+    frmHZDesign &trenches = openLawn();
+    EXPECT_FALSE(trenches.document().energySlabMode);
+    dialogs.anyMessage(QMessageBox::No);
+    trenches.parentWidget()->close();
+
+    lines[43] = "228.075,45.615";
+    writeFile(path, encodeLines(lines));
+    dialogs.file(path);
+    dialogs.message(modResource::GetResString(Text::OpenAsEnergySlab).arg("Harbour Lawn.kvn"), QMessageBox::Question,
+                    "Korvane", QMessageBox::Yes);
+    EXPECT_TRUE(open<frmHZDesign>("mnuFileOpen").document().energySlabMode);
+}
+
 TEST_F(HorizontalDesign, OfASlabFollowsItsLayers)
 {
     frmHZDesign &window = openLawn(true);

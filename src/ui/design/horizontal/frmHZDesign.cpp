@@ -14,6 +14,7 @@
 
 #include <QAction>
 #include <QFileInfo>
+#include <cmath>
 
 using modResource::GetResString;
 
@@ -26,29 +27,29 @@ const DesignKind horizontalKind{.window = "frmHZDesign",
                                 .resultsTitle = Text::RequiredPipeLengths};
 
 // Returns whether the window is for an energy slab. For a new design, this depends on the menu item Energy Slab. For a
-// saved design, its file decides. Some files of earlier versions lack this information. If the menu item is ticked, the
-// user is asked about such a file.
+// saved design, its file decides. Some files of earlier versions lack this information. The user is asked about such a
+// file if the menu item is ticked, or if the design seems to have been calculated as a slab.
 static bool isSlabAskingIfUnclear(const Shell &shell, const QString &path)
 {
     const bool ticked = shell.command("mnuEnergySlab")->isChecked();
     if (path.isEmpty())
         return ticked;
-    // Opens the file in a document that is assumed to be for a slab or for trenches. What the file says replaces this
-    // assumption. If the file says nothing, the assumption stays.
-    const auto opensAsSlab = [&path](bool assumed) {
-        HorizontalDocument saved(assumed);
-        try {
-            ::openKVNFile(saved, path);
-        } catch (const RuntimeError &) {
-            return false; // a damaged file is reported later, when the window reads it again
-        }
-        return saved.energySlabMode;
-    };
-    const bool isSurelySlab = opensAsSlab(false);
-    if (isSurelySlab || !ticked)
-        return isSurelySlab;
-    const bool fileSaysNothing = opensAsSlab(true);
-    return fileSaysNothing
+    // One document is assumed to have trenches, the other one a slab. What the file says replaces this assumption. If
+    // the file says nothing, the assumption stays, and the documents differ.
+    HorizontalDocument trenches(false), slab(true);
+    try {
+        ::openKVNFile(trenches, path);
+        ::openKVNFile(slab, path);
+    } catch (const RuntimeError &) {
+        return false; // a damaged file is reported later, when the window reads it again
+    }
+    if (trenches.energySlabMode == slab.energySlabMode)
+        return slab.energySlabMode;
+    // For a slab, earlier versions saved the middle of the coldest month, such as 45.615. Trenches usually have a whole
+    // number here.
+    const double coldestDay = trenches.extremeTemperatureDay[heating];
+    const bool hasDayOfSlab = coldestDay != std::floor(coldestDay);
+    return (ticked || hasDayOfSlab)
         && message(GetResString(Text::OpenAsEnergySlab).arg(QFileInfo(path).fileName()), QMessageBox::Question,
                    QMessageBox::Yes | QMessageBox::No) == QMessageBox::Yes;
 }
