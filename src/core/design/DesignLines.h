@@ -281,10 +281,10 @@ template <class Document> void saveLink(const Document &document, const QString 
         writeFile(path, encodeLines(lines));
 }
 
-template <class Document> QString checksumOfInputs(const Document &document, const QString &formulasName)
+template <class Document> QString checksumOfInputs(const Document &document)
 {
     LineDigest inputs;
-    inputs.addWords(formulasName);
+    inputs.addWords(formulas(document));
     readOrWriteMainLines(inputs, document, document.results, false);
     readOrWriteLinesOfLaterVersions(inputs, document, document.results);
     return inputs.sum();
@@ -308,8 +308,7 @@ template <class Document> Basis basisOf(const Document &document, const LoadsDoc
         const bool isSizedInGround = std::derived_from<Document, SoilInputs> && !document.fixedLengthMode;
         if (isSizedInGround && anyCurves)
             curves.addWords("at the temperatures reached");
-        return {checksumOfInputs(document, formulas(document)),
-                checksumOfLoads(loads, simulated, document.seasonalFactor), curves.sum()};
+        return {checksumOfInputs(document), checksumOfLoads(loads, simulated, document.seasonalFactor), curves.sum()};
     } catch (const RuntimeError &) { // while the user is typing, a box can have an impossible value
         return {};
     }

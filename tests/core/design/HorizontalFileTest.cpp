@@ -242,20 +242,37 @@ TEST_F(HorizontalFile, ofDefaultsStartsTheNextDesign)
     EXPECT_EQ(slab.slabPipeLines, 6);
 }
 
-// Files of earlier versions lack the field that was sized. If no input has changed since, the present field is
-// the one that was sized.
-TEST_F(HorizontalFile, ofAnEarlierVersionKnowsTheSizedFieldWhileNothingHasChanged)
+// Files of earlier versions lack the field that was sized. It is the present one if its trenches still have the length
+// that was calculated.
+TEST_F(HorizontalFile, ofAnEarlierVersionKnowsTheSizedFieldWhileItsLengthFits)
 {
     const auto earlier = [this](const HorizontalDocument &written) {
         saveKVNFile(written, path);
-        const QStringList lines = readLines(path);
-        return opened(lines.first(head + 115)).results;
+        return opened(readLines(path).first(head + 108));
     };
     HorizontalDocument written = design();
-    written.calculatedWith = basisOf(written, written);
-    EXPECT_EQ(earlier(written).pipesPerTrench, 6);
-    EXPECT_EQ(earlier(written).trenches, 9);
-    EXPECT_EQ(earlier(written).fieldLength, 126);
+    written.fieldArea[alongTrench] = 17.8 / 0.3048; // 58.54 ft as a box shows them in metres
+    const HorizontalResults results = earlier(written).results;
+    EXPECT_EQ(results.pipesPerTrench, 6);
+    EXPECT_EQ(results.trenches, 9);
+    EXPECT_EQ(results.fieldLength, 126);
     written.pipesPerTrench = 3;
-    EXPECT_EQ(earlier(written).pipesPerTrench, 0);
+    EXPECT_FALSE(earlier(written).results.isFieldKnown());
+
+    applyConfigurationPreset(written, lyingCoil);
+    written.fieldArea[alongTrench] = 355.6; // a ninth of the coiled pipe, as earlier versions saved it
+    const HorizontalDocument coil = earlier(written);
+    EXPECT_NEAR(coil.fieldArea[alongTrench], 3161.017772 / 9, 1e-9);
+    EXPECT_EQ(coil.results.pipesPerTrench, 1);
+}
+
+TEST_F(HorizontalFile, ofAnEarlierVersionHasNoResultsIfItWasNeverCalculated)
+{
+    QStringList lines = saved().first(head + 108);
+    for (const int line : {50, 51, 52, 53, 54, 56}) // from the peak load to the length
+        lines[head + line - 1] = "1,1";
+    const HorizontalResults results = opened(lines).results;
+    EXPECT_EQ(results.peakLoad, Sides<double>{});
+    EXPECT_EQ(results.seasonalCOP, Sides<double>{});
+    EXPECT_EQ(results.trenches, 9);
 }

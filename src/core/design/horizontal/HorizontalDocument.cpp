@@ -2,6 +2,8 @@
 
 #include "GroundModel.h"
 
+#include "core/base/Arithmetic.h"
+
 HorizontalDocument::HorizontalDocument(bool energySlabMode) : energySlabMode(energySlabMode)
 {
     soilType = heavyDampSoil;
@@ -22,6 +24,11 @@ void HorizontalDocument::fitFieldToTrenches()
 {
     if (!energySlabMode)
         fieldArea[acrossTrenches] = trenchDimension[trenchSeparation] * numberOfTrenches;
+}
+
+double HorizontalDocument::trenchLengthFor(const Sides<double> &lengthsOfAllPipes) const
+{
+    return quotientOrZero(lengthsOfAllPipes[governingSide(lengthsOfAllPipes)], numberOfPipes());
 }
 
 void HorizontalDocument::setDefaultAirSpaceTemperature()

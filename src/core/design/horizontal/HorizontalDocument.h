@@ -115,5 +115,8 @@ struct HorizontalDocument : DesignDocument,
     // in August.
     void setDefaultAirSpaceTemperature();
     int trenches() const { return energySlabMode ? slabPipeLines : numberOfTrenches; }
+    int numberOfPipes() const { return trenches() * pipesPerTrench; }
+    // Returns how long each trench is if the pipes in all trenches together have the longer one of these lengths.
+    double trenchLengthFor(const Sides<double> &lengthsOfAllPipes) const;
     double area() const { return fieldArea[acrossTrenches] * fieldArea[alongTrench]; } // ft²
 };

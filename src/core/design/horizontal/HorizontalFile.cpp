@@ -209,6 +209,16 @@ static void useSingleLayerAndFillMissingResistance(HorizontalDocument &slab)
         slab.slabThermalResistance = calculateEnergySlabThermalResistance(slab);
 }
 
+// Earlier versions saved the length of a slinky coil's pipe as if it were the length of its trench. This function then
+// stores the length of the trench.
+static void correctTrenchLengthOfCoil(HorizontalDocument &document, const HorizontalResults &results)
+{
+    double &trenchLength = document.fieldArea[alongTrench];
+    const double pipeInTrench = document.trenchLengthFor(results.totalPipeLength);
+    if (document.slinky() && quantity::length.readsSame(trenchLength, pipeInTrench))
+        trenchLength = document.trenchLengthFor(results.requiredLength);
+}
+
 // Writes or reads the lines with a slinky coil that a given field has replaced by a straight pipe: the kind of coil and
 // the width of its trench. If no coil was replaced, the lines have singleColumn and 0.
 template <ReaderOrWriter File> static void readOrWriteReplacedCoil(File &file, auto &document)
@@ -288,6 +298,8 @@ template <ReaderOrWriter File> static void readOrWriteLinesOfLaterVersions(File 
         // The pipes under a slab lie side by side, but files of earlier versions can have several layers of them.
         if (document.energySlabMode)
             useSingleLayerAndFillMissingResistance(document);
+        if (!results.isFieldKnown()) // otherwise the file is new enough to have the right length
+            correctTrenchLengthOfCoil(document, results);
     }
 }
 
@@ -329,14 +341,22 @@ static void copyHiddenInputs(HorizontalDocument &document, const HorizontalDocum
     document.slabThermalResistance = calculateEnergySlabThermalResistance(document);
 }
 
-// Files of earlier versions don't say for which field the results were calculated. If no input has changed since the
-// calculation, this is the present field, and its values are added to the results. Otherwise they stay unknown. Designs
-// that were never calculated also get the present field.
+// Earlier versions saved a design that was never calculated with lengths of 1 ft, and with loads and flows of 1.
+static void clearResultsIfNeverCalculated(HorizontalResults &results)
+{
+    if (results.requiredLength == Sides<double>{1, 1})
+        results = {};
+}
+
+// Files of earlier versions don't say for which field the results were calculated. But each calculation also stored the
+// length of a trench in the document. If this length still fits the results, the present field was calculated, and its
+// values are added to the results. Otherwise the trenches were changed since, and the values stay unknown. Designs that
+// were never calculated also get the present field.
 static void restoreSizedFieldIfUnchanged(HorizontalResults &results, const HorizontalDocument &document)
 {
-    const QString formulasOfSuchFiles = "formulas 4";
     const bool wasCalculated = results.requiredLength != Sides<double>{};
-    if (wasCalculated && document.calculatedWith.inputs != checksumOfInputs(document, formulasOfSuchFiles))
+    const double sizedLength = document.trenchLengthFor(results.requiredLength);
+    if (wasCalculated && !quantity::length.readsSame(document.fieldArea[alongTrench], sizedLength))
         return;
     results.trenches = document.trenches();
     results.pipesPerTrench = document.pipesPerTrench;
@@ -345,9 +365,11 @@ static void restoreSizedFieldIfUnchanged(HorizontalResults &results, const Horiz
 
 static void calculateResultsNotInFile(HorizontalResults &results, const HorizontalDocument &document)
 {
-    results.peakLoad = results.unreducedPeakLoad;
-    if (!results.isFieldKnown())
+    if (!results.isFieldKnown()) {
+        clearResultsIfNeverCalculated(results);
         restoreSizedFieldIfUnchanged(results, document);
+    }
+    results.peakLoad = results.unreducedPeakLoad;
     results.heatCoolIndex = document.fixedLengthMode ? cooling : governingSide(results.requiredLength);
 }
 

@@ -13,14 +13,9 @@ using namespace modCalculations;
 
 namespace {
 
-int numberOfPipes(const HorizontalDocument &document)
-{
-    return document.trenches() * document.pipesPerTrench;
-}
-
 double fixedPipeLength(const HorizontalDocument &document)
 {
-    return numberOfPipes(document) * document.fieldArea[alongTrench];
+    return document.numberOfPipes() * document.fieldArea[alongTrench];
 }
 
 // The trenches that slinkyFactor gives for coils are too short. Returns the factor by which they must be longer. It was
@@ -151,8 +146,7 @@ void storeRunAndUpdateInputs(HorizontalDocument &document, HorizontalRun &&run)
 {
     if (!applySizing(document, run) || document.fixedLengthMode)
         return;
-    const Sides<double> &lengths = document.results.requiredLength;
-    const double trenchLength = quotientOrZero(lengths[governingSide(lengths)], numberOfPipes(document));
+    const double trenchLength = document.trenchLengthFor(document.results.requiredLength);
     if (trenchLength > 0)
         document.fieldArea[alongTrench] = trenchLength;
 }
