@@ -98,13 +98,15 @@ double Quantity::rounded(double value, Units units) const
     return stored(localNumberOrThrow(text(value, units)), units);
 }
 
-bool Quantity::readsSame(double value, double other) const
+bool Quantity::readsSame(double fromFile, double exact) const
 {
     // Tiny differences are ignored first, because they can lie at the border where rounding changes a digit.
-    if (std::abs(value - other) <= 1e-6 * std::abs(other))
+    if (std::abs(fromFile - exact) <= 1e-6 * std::abs(exact))
         return true;
-    const auto hasSameText = [&](Units units) { return text(value, units) == text(other, units); };
-    return hasSameText(Units::English) || hasSameText(Units::Metric);
+    const auto isShownAs = [&](double value, Units units) { return text(fromFile, units) == text(value, units); };
+    return isShownAs(exact, Units::English) || isShownAs(exact, Units::Metric)
+           || isShownAs(rounded(exact, Units::Metric), Units::English)
+           || isShownAs(rounded(exact, Units::English), Units::Metric);
 }
 
 bool Quantity::looksTyped(double value) const

@@ -123,7 +123,7 @@ TEST(Quantity, readsSameIfABoxHasRoundedIt)
 {
     const struct {
         const Quantity &quantity;
-        double value, other;
+        double fromFile, exact;
         bool readsSame;
     } rows[] = {
         {quantity::temperature, 89.96, 90, true}, // 32.2 °C
@@ -132,14 +132,13 @@ TEST(Quantity, readsSameIfABoxHasRoundedIt)
         {quantity::flowPerTon, 11.4 / litresPerGallon, 3, true},
         {quantity::flowPerTon, 3.05, 3, false},
         {quantity::capacity, 600.3, 600.25, true},
+        {quantity::capacity, 175.9 / kWhPerKBtu, 600.34, true}, // shown as 600.3 kBtu/h, and then as 175.9 kW
         {quantity::capacity, 24, 24.2, false},
         {quantity::percent, 24.1, 24.1426, true},
         {quantity::count, 2.5000001, 2.4999999, true}, // but 3 and 2
     };
-    for (const auto &[quantity, value, other, readsSame] : rows) {
-        EXPECT_EQ(quantity.readsSame(value, other), readsSame) << value << ' ' << other;
-        EXPECT_EQ(quantity.readsSame(other, value), readsSame) << other << ' ' << value;
-    }
+    for (const auto &[quantity, fromFile, exact, readsSame] : rows)
+        EXPECT_EQ(quantity.readsSame(fromFile, exact), readsSame) << fromFile << ' ' << exact;
 }
 
 TEST(Quantity, anInverseOneKeepsZeroAndComesBack)

@@ -107,7 +107,8 @@ TEST_F(HorizontalFile, ofAnOlderVersionGetsTheMissingValues)
     lines[0] = "Korvane Data File Version 7.2";
     HorizontalDocument document = opened(lines);
     EXPECT_EQ(document.pipeSizeIndex, 5);
-    EXPECT_EQ(document.fieldArea, (std::array<double, 2>{9 * 14, 400}));
+    EXPECT_EQ(document.fieldArea[acrossTrenches], 9 * 14);
+    EXPECT_NEAR(document.fieldArea[alongTrench], 58.54, 0.01); // as calculated for 9 trenches with 6 pipes each
     EXPECT_EQ(document.inletTemp, (Sides<double>{88.5, 41}));
     EXPECT_EQ(document.airSpaceTemperature[1], 60);
     EXPECT_FALSE(document.fluid.automaticEntry);

@@ -4,6 +4,8 @@
 
 #include "core/base/Arithmetic.h"
 
+#include <cmath>
+
 HorizontalDocument::HorizontalDocument(bool energySlabMode) : energySlabMode(energySlabMode)
 {
     soilType = heavyDampSoil;
@@ -29,6 +31,12 @@ void HorizontalDocument::fitFieldToTrenches()
 double HorizontalDocument::trenchLengthFor(const Sides<double> &lengthsOfAllPipes) const
 {
     return quotientOrZero(lengthsOfAllPipes[governingSide(lengthsOfAllPipes)], numberOfPipes());
+}
+
+bool hasDaysOfSlab(const YearlyWave &seasons)
+{
+    const double coldestDay = seasons.extremeTemperatureDay[heating];
+    return coldestDay != std::floor(coldestDay);
 }
 
 void HorizontalDocument::setDefaultAirSpaceTemperature()

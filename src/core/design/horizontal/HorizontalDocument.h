@@ -120,3 +120,7 @@ struct HorizontalDocument : DesignDocument,
     double trenchLengthFor(const Sides<double> &lengthsOfAllPipes) const;
     double area() const { return fieldArea[acrossTrenches] * fieldArea[alongTrench]; } // ft²
 };
+
+// Returns whether these seasons were saved by a slab of an earlier version. Its coldest day was the middle of the coldest
+// month, such as 45.615. For trenches, users type whole numbers.
+bool hasDaysOfSlab(const YearlyWave &);

@@ -17,14 +17,21 @@ static void readOrWriteGround(ReaderOrWriter auto &file, auto &document)
 }
 
 // Writes or reads the lines that say how the pipes are laid. Defaults files lack the number of trenches.
-static void readOrWritePipeAndTrench(ReaderOrWriter auto &file, auto &document, bool isDefaultsFile)
+template <ReaderOrWriter File>
+static void readOrWritePipeAndTrench(File &file, auto &document, bool isDefaultsFile)
 {
     readOrWritePipeSize(file, document.pipeSizeIndex);
-    int pipeArrangement = 2; // 2 means a single pipe; the program has no other arrangement
+    constexpr int singlePipe = 2; // the only arrangement that the program has
+    int pipeArrangement = singlePipe;
     file.line(pipeArrangement);
     lineBetween(file, document.pipeTypeIndex, 0, modPipeDiameterList::typeCount - 1);
     lineBetween(file, document.flowRegime, 0, laminarFlow);
     file.line(document.pipeResistance);
+    if constexpr (File::reading) {
+        // After a slab was opened, earlier versions calculated the pipes of later designs as if they lay in a borehole.
+        if (pipeArrangement != singlePipe)
+            document.pipeResistance = calculatePipeResistance(document);
+    }
 
     lineBetween(file, document.trenchConfiguration, 0, lyingCoil);
     lineBetween(file, document.pipesPerTrench, 1, 32767);
@@ -37,7 +44,14 @@ static void readOrWritePipeAndTrench(ReaderOrWriter auto &file, auto &document, 
     readOrWritePair(file, document.slinkyDimension);
 }
 
-static void readOrWriteResults(ReaderOrWriter auto &file, auto &results)
+// Earlier versions saved a design that was never calculated with lengths of 1 ft, and with loads and flows of 1.
+static void clearResultsIfNeverCalculated(HorizontalResults &results)
+{
+    if (results.requiredLength == Sides<double>{1, 1})
+        results = {};
+}
+
+template <ReaderOrWriter File> static void readOrWriteResults(File &file, auto &results)
 {
     file.line(results.annualGroundLoad);
     auto &[annual, monthly, peak] = results.groundResistance;
@@ -46,6 +60,8 @@ static void readOrWriteResults(ReaderOrWriter auto &file, auto &results)
                          &results.systemFlowRate, &results.temperaturePenalty, &results.requiredLength,
                          &results.totalPipeLength})
         readOrWritePair(file, *values);
+    if constexpr (File::reading)
+        clearResultsIfNeverCalculated(results);
 }
 
 // Writes or reads the lines with the size of the field. Design files repeat some of them. What the repeated lines say
@@ -180,7 +196,8 @@ static void readOrWriteMainLines(File &file, auto &document, auto &results, bool
     }, [&] {
         if constexpr (File::reading) {
             if (isDesignFile) { // earlier files don't describe the field
-                document.fieldArea = {100, 400};
+                const double sizedLength = document.trenchLengthFor(results.requiredLength);
+                document.fieldArea = {100, sizedLength > 0 ? sizedLength : 400};
                 document.fitFieldToTrenches();
                 document.setDefaultAirSpaceTemperature();
             }
@@ -204,8 +221,10 @@ static void resetToSinglePipeLayer(HorizontalDocument &slab)
 static void useSingleLayerAndFillMissingResistance(HorizontalDocument &slab)
 {
     resetToSinglePipeLayer(slab);
-    // Earlier versions saved 0 if the slab was thinner than its pipe.
-    if (slab.slabThermalResistance == 0)
+    // Earlier versions saved 0 if the slab was thinner than its pipe. Until the user changed a layer, they saved the
+    // resistance of the pipe alone.
+    constexpr double ofPipeAlone = 0.153;
+    if (slab.slabThermalResistance == 0 || slab.slabThermalResistance == ofPipeAlone)
         slab.slabThermalResistance = calculateEnergySlabThermalResistance(slab);
 }
 
@@ -311,11 +330,23 @@ static void prepareDefaults(HorizontalDocument &document)
         document.fieldArea[acrossTrenches] = HorizontalDocument(true).fieldArea[acrossTrenches];
 }
 
+// Call this for new trenches if the defaults were saved by a slab of an earlier version. Such a slab saved the number of
+// its pipe lines as that of the pipes in a trench.
+static void useUsualSeasonsAndPipes(HorizontalDocument &trenches)
+{
+    const HorizontalDocument usual;
+    trenches.pipesPerTrench = usual.pipesPerTrench;
+    YearlyWave &seasons = trenches;
+    seasons = usual;
+}
+
 static void calculateInputsNotInDefaults(HorizontalDocument &document)
 {
     document.tower.coolingRange = document.leastCoolingRange();
     if (document.energySlabMode)
         resetToSinglePipeLayer(document);
+    else if (hasDaysOfSlab(document))
+        useUsualSeasonsAndPipes(document);
     document.slabThermalResistance = calculateEnergySlabThermalResistance(document);
     updateSlabPipeLines(document);
     if (document.fixedLengthMode)
@@ -341,13 +372,6 @@ static void copyHiddenInputs(HorizontalDocument &document, const HorizontalDocum
     document.slabThermalResistance = calculateEnergySlabThermalResistance(document);
 }
 
-// Earlier versions saved a design that was never calculated with lengths of 1 ft, and with loads and flows of 1.
-static void clearResultsIfNeverCalculated(HorizontalResults &results)
-{
-    if (results.requiredLength == Sides<double>{1, 1})
-        results = {};
-}
-
 // Files of earlier versions don't say for which field the results were calculated. But each calculation also stored the
 // length of a trench in the document. If this length still fits the results, the present field was calculated, and its
 // values are added to the results. Otherwise the trenches were changed since, and the values stay unknown. Designs that
@@ -365,11 +389,9 @@ static void restoreSizedFieldIfUnchanged(HorizontalResults &results, const Horiz
 
 static void calculateResultsNotInFile(HorizontalResults &results, const HorizontalDocument &document)
 {
-    if (!results.isFieldKnown()) {
-        clearResultsIfNeverCalculated(results);
-        restoreSizedFieldIfUnchanged(results, document);
-    }
     results.peakLoad = results.unreducedPeakLoad;
+    if (!results.isFieldKnown())
+        restoreSizedFieldIfUnchanged(results, document);
     results.heatCoolIndex = document.fixedLengthMode ? cooling : governingSide(results.requiredLength);
 }
 

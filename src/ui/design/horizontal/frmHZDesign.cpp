@@ -14,7 +14,6 @@
 
 #include <QAction>
 #include <QFileInfo>
-#include <cmath>
 
 using modResource::GetResString;
 
@@ -45,11 +44,7 @@ static bool isSlabAskingIfUnclear(const Shell &shell, const QString &path)
     }
     if (trenches.energySlabMode == slab.energySlabMode)
         return slab.energySlabMode;
-    // For a slab, earlier versions saved the middle of the coldest month, such as 45.615. Trenches usually have a whole
-    // number here.
-    const double coldestDay = trenches.extremeTemperatureDay[heating];
-    const bool hasDayOfSlab = coldestDay != std::floor(coldestDay);
-    return (ticked || hasDayOfSlab)
+    return (ticked || hasDaysOfSlab(trenches))
         && message(GetResString(Text::OpenAsEnergySlab).arg(QFileInfo(path).fileName()), QMessageBox::Question,
                    QMessageBox::Yes | QMessageBox::No) == QMessageBox::Yes;
 }
