@@ -273,20 +273,13 @@ static QString readHourlyLoadsOf(Zone &zone, const QString &zoneFolder)
 
 // Corrects the power of a heat pump that was read from an older file. Earlier versions of Average Block Loads divided
 // the power by the part-load factor once too often.
-static void correctPowerOfOldFile(Zone &zone)
+static void correctPowerOfOldFile(MiniPump &pump)
 {
-    MiniPump &pump = zone.pump;
     const double governingPlf = std::max(pump.plf[cooling], pump.plf[heating]);
-    if (governingPlf >= 1)
-        return;
     for (int side : {cooling, heating}) {
-        // The user may have typed another capacity since, but the part-load factor still shows the calculated one.
-        const double calculatedCapacity = quotientOrZero(designPeaks(zone)[side], pump.plf[side]);
-        for (const double capacity : {pump.capacity[side], calculatedCapacity}) {
-            const double input = quotientOrZero(capacity, pump.efficiency[side] * BtuPerWh);
-            if (std::abs(pump.watts[side] * governingPlf - input) < 1e-6 * input)
-                pump.watts[side] = input;
-        }
+        const double input = quotientOrZero(pump.capacity[side], pump.efficiency[side] * BtuPerWh);
+        if (governingPlf < 1 && std::abs(pump.watts[side] * governingPlf - input) < 1e-6 * input)
+            pump.watts[side] = input;
     }
 }
 
@@ -409,7 +402,7 @@ static QStringList messagesOfMissingPumps(const LoadsDocument &document, const C
 static QStringList completeReadZones(LoadsDocument &read, const QString &path, const Catalogue &catalogue)
 {
     for (Zone &zone : read.ZoneList) {
-        correctPowerOfOldFile(zone);
+        correctPowerOfOldFile(zone.pump);
         replaceImpossibleValues(zone, read);
     }
     const QStringList messages =
