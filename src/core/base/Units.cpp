@@ -100,18 +100,25 @@ double Quantity::rounded(double value, Units units) const
 
 bool Quantity::readsSame(double fromFile, double exact) const
 {
-    // Tiny differences are ignored first, because they can lie at the border where rounding changes a digit.
-    if (std::abs(fromFile - exact) <= 1e-6 * std::abs(exact))
+    const auto isInFile = [fromFile](double value) { return std::abs(fromFile - value) <= 1e-5 * std::abs(value); };
+    if (isInFile(exact))
         return true;
-    const auto isShownAs = [&](double value, Units units) { return text(fromFile, units) == text(value, units); };
-    return isShownAs(exact, Units::English) || isShownAs(exact, Units::Metric)
-           || isShownAs(rounded(exact, Units::Metric), Units::English)
-           || isShownAs(rounded(exact, Units::English), Units::Metric);
+    for (const bool beginsInMetric : {false, true}) {
+        double value = exact;
+        bool isMetric = beginsInMetric;
+        for (int times = 0; times < 3; ++times) { // rounding once more changes hardly any value
+            value = rounded(value, isMetric ? Units::Metric : Units::English);
+            if (isInFile(value))
+                return true;
+            isMetric = !isMetric;
+        }
+    }
+    return false;
 }
 
 bool Quantity::looksTyped(double value) const
 {
-    constexpr int allDigits = 12, mostTypedDecimals = 3;
+    constexpr int allDigits = 12, mostTypedDecimals = 6;
     const auto hasFewDecimals = [&](Units units) {
         return decimalsOf(shown(value, units), allDigits) <= mostTypedDecimals;
     };

@@ -55,11 +55,10 @@ struct Quantity {
     double rounded(double stored, Units) const;
 
     // Returns whether a value from a file can be the exact one after boxes have rounded it: in English units, in metric
-    // units, or in both, one after the other. Use this to find out whether a value is the usual one, but never to
-    // replace it.
+    // units, or several times in turn.
     bool readsSame(double fromFile, double exact) const;
-    // Returns whether a user can have typed the stored value: in English or in metric units, it has at most three
-    // decimals. Calculated values usually have more.
+    // Returns whether a user can have typed the stored value: in English or in metric units, it has at most six decimals.
+    // Calculated values usually have more.
     bool looksTyped(double value) const;
 };
 

@@ -37,8 +37,8 @@ struct EnteringFluid {
     void setEnteringFluid(const EnteringFluid &fluid) { *this = fluid; }
 };
 
-// Returns whether an inlet temperature from a file is one that a given field has reached, and not one that the user
-// typed. Earlier versions saved these temperatures in zone files and defaults files, and 0 for a side without load.
+// Returns whether a given field has probably reached this inlet temperature from a file. Such a temperature has more
+// decimals than users type, or is 0 for a side without load. Earlier versions saved it in zone files and defaults files.
 inline bool isReachedByGivenField(double inletTemp)
 {
     return inletTemp == 0 || !quantity::temperature.looksTyped(inletTemp);

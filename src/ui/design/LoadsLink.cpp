@@ -322,16 +322,16 @@ static LoadsWindow *openLoadsWindow(const Shell &shell, const DesignDocument &de
     return qobject_cast<LoadsWindow *>(shell.window(averageBlock ? averageBlockLoads : zoneManager));
 }
 
-// Returns whether a peak load of the zones differs by over 1 % from the one with which the design was calculated.
-static bool haveOtherPeaks(const std::vector<Zone> &zones, const Sides<double> &calculated)
+bool LoadsLink::haveZonesPeaksOfResults() const
 {
     constexpr double notCalculated = 1; // kBtu/h; earlier versions saved this peak for a design without results
-    const Sides<double> present = modCalculations::SumZoneLoads(zones).peakLoad;
-    const auto differs = [&](int side) {
-        return calculated[side] > notCalculated
-               && std::abs(present[side] - calculated[side]) > 0.01 * calculated[side];
+    const Sides<double> &calculated = m_design.results().unreducedPeakLoad;
+    const Sides<double> present = modCalculations::SumZoneLoads(m_design.document().ZoneList).peakLoad;
+    const auto isSame = [&](int side) {
+        return calculated[side] <= notCalculated
+               || std::abs(present[side] - calculated[side]) <= 0.01 * calculated[side];
     };
-    return differs(cooling) || differs(heating);
+    return isSame(cooling) && isSame(heating);
 }
 
 void LoadsLink::openAndLinkOwnZoneFile()
@@ -355,10 +355,9 @@ void LoadsLink::openAndLinkOwnZoneFile()
         return;
     linkAndAdaptOpenedZones(loads);
     showZonesAndFlashLamps();
-    // Not all design files have enough to recognise their zones. Other peaks then show that these may be another job's,
-    // unless the zone file names this design: its own loads may have changed since.
-    const bool maybeOfOtherJob = !namesAsOwner(zones.path, document.designFile)
-                                 && haveOtherPeaks(document.ZoneList, m_design.results().unreducedPeakLoad);
+    // Some design files don't say with which loads they were calculated. If the peak loads differ, the zones may be those
+    // of another job. But if the zone file names this design, its own loads may have changed since.
+    const bool maybeOfOtherJob = !haveZonesPeaksOfResults() && !namesAsOwner(zones.path, document.designFile);
     if (!belongsToDesign || maybeOfOtherJob)
         message(GetResString(Text::LoadsOfAnotherDesign).arg(document.designFileName()) + "\n\n" + zones.path,
                 QMessageBox::Information);

@@ -216,7 +216,7 @@ void PumpPane::addBuildingSide(Rows &rows, const BuildingSideBoxes &boxes)
     for (const Side side : {cooling, heating})
         temperatures[side].onFinished([=, this] {
             const Sides<double> usual = designLoadTemp(m_model.document(), pump()->pumpType);
-            pump()->eltTyped[side] = !quantity::temperature.readsSame(pump()->elt[side], usual[side]);
+            pump()->eltTyped[side] = pump()->elt[side] != usual[side];
         });
 
     if (!m_model.isZoneManager())

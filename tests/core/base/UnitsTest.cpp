@@ -133,7 +133,7 @@ TEST(Quantity, readsSameIfABoxHasRoundedIt)
         {quantity::flowPerTon, 3.05, 3, false},
         {quantity::capacity, 600.3, 600.25, true},
         {quantity::capacity, 175.9 / kWhPerKBtu, 600.34, true}, // shown as 600.3 kBtu/h, and then as 175.9 kW
-        {quantity::capacity, 24, 24.2, false},
+        {quantity::capacity, 36, 36.2, false}, // although both are 10.6 kW
         {quantity::percent, 24.1, 24.1426, true},
         {quantity::count, 2.5000001, 2.4999999, true}, // but 3 and 2
     };

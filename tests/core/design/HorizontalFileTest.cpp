@@ -241,6 +241,22 @@ TEST_F(HorizontalFile, ofDefaultsStartsTheNextDesign)
     HorizontalDocument slab(true);
     readINIFile(slab, path);
     EXPECT_EQ(slab.slabPipeLines, 6);
+
+    last.extremeTemperatureDay = {228.075, 45.615}; // as a slab of an earlier version saved them
+    saveINIFile(last, path);
+    HorizontalDocument trenches;
+    readINIFile(trenches, path);
+    EXPECT_EQ(trenches.pipesPerTrench, 1);
+    EXPECT_EQ(trenches.extremeTemperatureDay, HorizontalDocument().extremeTemperatureDay);
+}
+
+TEST_F(HorizontalFile, ofASlabKeepsItsTypedResistance)
+{
+    HorizontalDocument slab(true), read(true);
+    slab.slabThermalResistance = 0.153; // earlier versions saved this value for slabs that were never changed
+    saveKVNFile(slab, path);
+    openKVNFile(read, path);
+    EXPECT_EQ(read.slabThermalResistance, 0.153);
 }
 
 // Files of earlier versions lack the field that was sized. It is the present one if its trenches still have the length
@@ -251,7 +267,9 @@ TEST_F(HorizontalFile, ofAnEarlierVersionKnowsTheSizedFieldWhileItsLengthFits)
         saveKVNFile(written, path);
         return opened(readLines(path).first(head + 108));
     };
+    const Sides<double> ofCoils = design().results.totalPipeLength;
     HorizontalDocument written = design();
+    changeResults(written, [](auto &results) { results.totalPipeLength = results.requiredLength; });
     written.fieldArea[alongTrench] = 17.8 / 0.3048; // 58.54 ft as a box shows them in metres
     const HorizontalResults results = earlier(written).results;
     EXPECT_EQ(results.pipesPerTrench, 6);
@@ -261,6 +279,7 @@ TEST_F(HorizontalFile, ofAnEarlierVersionKnowsTheSizedFieldWhileItsLengthFits)
     EXPECT_FALSE(earlier(written).results.isFieldKnown());
 
     applyConfigurationPreset(written, lyingCoil);
+    changeResults(written, [&](auto &results) { results.totalPipeLength = ofCoils; });
     written.fieldArea[alongTrench] = 355.6; // a ninth of the coiled pipe, as earlier versions saved it
     const HorizontalDocument coil = earlier(written);
     EXPECT_NEAR(coil.fieldArea[alongTrench], 3161.017772 / 9, 1e-9);

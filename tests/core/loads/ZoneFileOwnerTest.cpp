@@ -176,6 +176,7 @@ TEST_F(ZoneFileOwner, IsMissingWhereConditionsAreMarkedAsTyped)
     } rows[] = {
         {"", {85, 40}, 2.5, true},
         {"work files/Office.kvn", {85, 40}, 2.5, false},
+        {"", {78.1825012158559, 47.2399960028904}, 3, false}, // reached by a given field
         {"", {89.96, 0}, 11.4 / litresPerGallon, false}, // the usual ones in metric units, and a side without load
     };
     for (const auto &[design, inletTemp, flowRate, typed] : rows) {

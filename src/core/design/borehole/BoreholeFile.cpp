@@ -118,6 +118,10 @@ template <ReaderOrWriter File> static void readOrWriteBoreField(File &file, auto
     if (isDesignFile) {
         auto [across, down] = document.patternRows;
         file.line(across, down);
+        if constexpr (File::reading) { // earlier versions saved 0 if the user had emptied a box
+            across = across == 0 ? 1 : across;
+            down = down == 0 ? 1 : down;
+        }
         if (across < 1 || down < 1 || double(across) * down > BoreholeDocument::mostBoreholes)
             throw RuntimeError(RuntimeError::DamagedFile);
         if constexpr (File::reading)

@@ -35,8 +35,9 @@ double HorizontalDocument::trenchLengthFor(const Sides<double> &lengthsOfAllPipe
 
 bool hasDaysOfSlab(const YearlyWave &seasons)
 {
-    const double coldestDay = seasons.extremeTemperatureDay[heating];
-    return coldestDay != std::floor(coldestDay);
+    constexpr double daysPerMonth = 30.41;
+    const double month = seasons.extremeTemperatureDay[heating] / daysPerMonth - 0.5; // 0 for January
+    return std::abs(month - std::round(month)) < 1e-6;
 }
 
 void HorizontalDocument::setDefaultAirSpaceTemperature()

@@ -121,6 +121,6 @@ struct HorizontalDocument : DesignDocument,
     double area() const { return fieldArea[acrossTrenches] * fieldArea[alongTrench]; } // ft²
 };
 
-// Returns whether these seasons were saved by a slab of an earlier version. Its coldest day was the middle of the coldest
-// month, such as 45.615. For trenches, users type whole numbers.
+// Returns whether these seasons were saved by a slab of an earlier version. Its coldest day was the middle of a month,
+// such as 45.615.
 bool hasDaysOfSlab(const YearlyWave &);

@@ -17,21 +17,14 @@ static void readOrWriteGround(ReaderOrWriter auto &file, auto &document)
 }
 
 // Writes or reads the lines that say how the pipes are laid. Defaults files lack the number of trenches.
-template <ReaderOrWriter File>
-static void readOrWritePipeAndTrench(File &file, auto &document, bool isDefaultsFile)
+static void readOrWritePipeAndTrench(ReaderOrWriter auto &file, auto &document, bool isDefaultsFile)
 {
     readOrWritePipeSize(file, document.pipeSizeIndex);
-    constexpr int singlePipe = 2; // the only arrangement that the program has
-    int pipeArrangement = singlePipe;
+    int pipeArrangement = 2; // 2 means a single pipe; the program has no other arrangement
     file.line(pipeArrangement);
     lineBetween(file, document.pipeTypeIndex, 0, modPipeDiameterList::typeCount - 1);
     lineBetween(file, document.flowRegime, 0, laminarFlow);
     file.line(document.pipeResistance);
-    if constexpr (File::reading) {
-        // After a slab was opened, earlier versions calculated the pipes of later designs as if they lay in a borehole.
-        if (pipeArrangement != singlePipe)
-            document.pipeResistance = calculatePipeResistance(document);
-    }
 
     lineBetween(file, document.trenchConfiguration, 0, lyingCoil);
     lineBetween(file, document.pipesPerTrench, 1, 32767);
@@ -218,13 +211,15 @@ static void resetToSinglePipeLayer(HorizontalDocument &slab)
 
 // Call this when all lines of a slab have been read. The pipes under a slab lie side by side in a single layer, but
 // older files can say something else, or lack the thermal resistance.
-static void useSingleLayerAndFillMissingResistance(HorizontalDocument &slab)
+static void useSingleLayerAndFillMissingResistance(HorizontalDocument &slab, bool isOfEarlierVersion)
 {
     resetToSinglePipeLayer(slab);
     // Earlier versions saved 0 if the slab was thinner than its pipe. Until the user changed a layer, they saved the
-    // resistance of the pipe alone.
+    // resistance of the pipe alone. Today, this value was typed.
     constexpr double ofPipeAlone = 0.153;
-    if (slab.slabThermalResistance == 0 || slab.slabThermalResistance == ofPipeAlone)
+    const bool lacksSlab =
+        isOfEarlierVersion && quantity::resistance.readsSame(slab.slabThermalResistance, ofPipeAlone);
+    if (slab.slabThermalResistance == 0 || lacksSlab)
         slab.slabThermalResistance = calculateEnergySlabThermalResistance(slab);
 }
 
@@ -314,10 +309,11 @@ template <ReaderOrWriter File> static void readOrWriteLinesOfLaterVersions(File 
         readOrWritePeakOnly(file, document);
     skipWhenComparingInputs(file, [&] { readOrWriteLinesNotCompared(file, document, results); });
     if constexpr (File::reading) {
+        const bool isOfEarlierVersion = !results.isFieldKnown();
         // The pipes under a slab lie side by side, but files of earlier versions can have several layers of them.
         if (document.energySlabMode)
-            useSingleLayerAndFillMissingResistance(document);
-        if (!results.isFieldKnown()) // otherwise the file is new enough to have the right length
+            useSingleLayerAndFillMissingResistance(document, isOfEarlierVersion);
+        if (isOfEarlierVersion)
             correctTrenchLengthOfCoil(document, results);
     }
 }
@@ -330,23 +326,16 @@ static void prepareDefaults(HorizontalDocument &document)
         document.fieldArea[acrossTrenches] = HorizontalDocument(true).fieldArea[acrossTrenches];
 }
 
-// Call this for new trenches if the defaults were saved by a slab of an earlier version. Such a slab saved the number of
-// its pipe lines as that of the pipes in a trench.
-static void useUsualSeasonsAndPipes(HorizontalDocument &trenches)
-{
-    const HorizontalDocument usual;
-    trenches.pipesPerTrench = usual.pipesPerTrench;
-    YearlyWave &seasons = trenches;
-    seasons = usual;
-}
-
 static void calculateInputsNotInDefaults(HorizontalDocument &document)
 {
     document.tower.coolingRange = document.leastCoolingRange();
-    if (document.energySlabMode)
+    // A slab of an earlier version saved its seasons here, and the number of its pipe lines as that of the pipes in a
+    // trench.
+    const bool areOfOldSlab = hasDaysOfSlab(document);
+    if (document.energySlabMode || areOfOldSlab)
         resetToSinglePipeLayer(document);
-    else if (hasDaysOfSlab(document))
-        useUsualSeasonsAndPipes(document);
+    if (areOfOldSlab)
+        static_cast<YearlyWave &>(document) = HorizontalDocument();
     document.slabThermalResistance = calculateEnergySlabThermalResistance(document);
     updateSlabPipeLines(document);
     if (document.fixedLengthMode)
@@ -380,7 +369,10 @@ static void restoreSizedFieldIfUnchanged(HorizontalResults &results, const Horiz
 {
     const bool wasCalculated = results.requiredLength != Sides<double>{};
     const double sizedLength = document.trenchLengthFor(results.requiredLength);
-    if (wasCalculated && !quantity::length.readsSame(document.fieldArea[alongTrench], sizedLength))
+    const bool wereCoils = results.totalPipeLength != results.requiredLength; // their pipe is longer than their trench
+    const bool isSameField = wereCoils == document.slinky()
+                             && quantity::length.readsSame(document.fieldArea[alongTrench], sizedLength);
+    if (wasCalculated && !isSameField)
         return;
     results.trenches = document.trenches();
     results.pipesPerTrench = document.pipesPerTrench;
