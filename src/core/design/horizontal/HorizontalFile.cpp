@@ -40,7 +40,8 @@ static void readOrWritePipeAndTrench(ReaderOrWriter auto &file, auto &document, 
 // Earlier versions saved a design that was never calculated with lengths of 1 ft, and with loads and flows of 1.
 static void clearResultsIfNeverCalculated(HorizontalResults &results)
 {
-    if (results.requiredLength == Sides<double>{1, 1})
+    constexpr Sides<double> ones{1, 1};
+    if (results.requiredLength == ones && results.unreducedPeakLoad == ones)
         results = {};
 }
 
