@@ -326,7 +326,10 @@ bool LoadsLink::haveZonesPeaksOfResults() const
 {
     constexpr double notCalculated = 1; // kBtu/h; earlier versions saved this peak for a design without results
     const Sides<double> &calculated = m_design.results().unreducedPeakLoad;
-    const Sides<double> present = modCalculations::SumZoneLoads(m_design.document().ZoneList).peakLoad;
+    const std::vector<Zone> &zones = m_design.document().ZoneList;
+    if (zones.empty()) // the loads window was closed
+        return true;
+    const Sides<double> present = modCalculations::SumZoneLoads(zones).peakLoad;
     const auto isSame = [&](int side) {
         return calculated[side] <= notCalculated
                || std::abs(present[side] - calculated[side]) <= 0.01 * calculated[side];
