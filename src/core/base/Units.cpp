@@ -103,14 +103,13 @@ bool Quantity::readsSame(double fromFile, double exact) const
     const auto isInFile = [fromFile](double value) { return std::abs(fromFile - value) <= 1e-5 * std::abs(value); };
     if (isInFile(exact))
         return true;
-    for (const bool beginsInMetric : {false, true}) {
+    using enum Units;
+    for (const auto &turns : {std::array{English, Metric, English}, {Metric, English, Metric}}) {
         double value = exact;
-        bool isMetric = beginsInMetric;
-        for (int times = 0; times < 3; ++times) { // rounding once more changes hardly any value
-            value = rounded(value, isMetric ? Units::Metric : Units::English);
+        for (const Units units : turns) { // rounding once more changes hardly any value
+            value = rounded(value, units);
             if (isInFile(value))
                 return true;
-            isMetric = !isMetric;
         }
     }
     return false;

@@ -325,7 +325,7 @@ template <class Document> void readINIFile(Document &document, const QString &pa
         readOrWriteMainLines(file, read, none, true);
     });
     storeFirstTemperaturesAsTyped(read);
-    for (const int side : {cooling, heating}) {
+    for (const int side : {cooling, heating}) { // what another field has reached is no start value
         if (isReachedByGivenField(read.inletTemp[side]))
             read.inletTemp[side] = document.inletTemp[side];
     }

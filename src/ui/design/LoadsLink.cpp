@@ -322,7 +322,7 @@ static LoadsWindow *openLoadsWindow(const Shell &shell, const DesignDocument &de
     return qobject_cast<LoadsWindow *>(shell.window(averageBlock ? averageBlockLoads : zoneManager));
 }
 
-bool LoadsLink::haveZonesPeaksOfResults() const
+bool LoadsLink::zonesHavePeaksOfResults() const
 {
     constexpr double notCalculated = 1; // kBtu/h; earlier versions saved this peak for a design without results
     const Sides<double> &calculated = m_design.results().unreducedPeakLoad;
@@ -360,7 +360,7 @@ void LoadsLink::openAndLinkOwnZoneFile()
     showZonesAndFlashLamps();
     // Some design files don't say with which loads they were calculated. If the peak loads differ, the zones may be those
     // of another job. But if the zone file names this design, its own loads may have changed since.
-    const bool maybeOfOtherJob = !haveZonesPeaksOfResults() && !namesAsOwner(zones.path, document.designFile);
+    const bool maybeOfOtherJob = !zonesHavePeaksOfResults() && !namesAsOwner(zones.path, document.designFile);
     if (!belongsToDesign || maybeOfOtherJob)
         message(GetResString(Text::LoadsOfAnotherDesign).arg(document.designFileName()) + "\n\n" + zones.path,
                 QMessageBox::Information);

@@ -168,6 +168,19 @@ TEST_F(BoreholeFile, KeepsWhichSideFailed)
     EXPECT_EQ(read.results.failed, d.results.failed);
 }
 
+TEST_F(BoreholeFile, OpensWithOneRowIfItsBoxWasSavedEmpty)
+{
+    saveKVNFile(library(), path("a.kvn"));
+    QStringList lines = readLines(path("a.kvn"));
+    const qsizetype rows = lines.indexOf("6,4");
+    ASSERT_GE(rows, 0);
+    lines[rows] = "0,4";
+    writeFile(path("a.kvn"), encodeLines(lines));
+    BoreholeDocument read;
+    openKVNFile(read, path("a.kvn"));
+    EXPECT_EQ(read.patternRows, (std::array{1, 4}));
+}
+
 TEST_F(BoreholeFile, RefusesWhatIsCutOrWrong)
 {
     saveKVNFile(library(), path("a.kvn"));

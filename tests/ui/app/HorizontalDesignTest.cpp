@@ -197,8 +197,8 @@ TEST_F(HorizontalDesign, ShowsAllDigitsThatItsResultsDependOn)
     }
 }
 
-// Files of earlier versions don't say whether the pipes lie under a slab. But for a slab, the coldest day isn't a whole
-// number.
+// Files of earlier versions don't say whether the pipes lie under a slab. But for a slab, the coldest day is the middle of
+// a month.
 TEST_F(HorizontalDesign, OfAnEarlierVersionAsksWhetherItIsASlabIfItsDaysAreThoseOfSlabs)
 {
     const QString path = folder.path("work files/Harbour Lawn.kvn");

@@ -216,7 +216,7 @@ static void useSingleLayerAndFillMissingResistance(HorizontalDocument &slab, boo
 {
     resetToSinglePipeLayer(slab);
     // Earlier versions saved 0 if the slab was thinner than its pipe. Until the user changed a layer, they saved the
-    // resistance of the pipe alone. Today, this value was typed.
+    // resistance of the pipe alone. In newer files, this value was typed.
     constexpr double ofPipeAlone = 0.153;
     const bool lacksSlab =
         isOfEarlierVersion && quantity::resistance.readsSame(slab.slabThermalResistance, ofPipeAlone);
