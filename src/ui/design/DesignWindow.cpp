@@ -232,7 +232,7 @@ bool DesignWindow::saveAsAndClaimZoneFile(const QString &path)
     if (!saveKVNFile(path))
         return false;
     const bool hasLoads = !document().linkType.isEmpty();
-    if (hasLoads && m_loads->zonesHavePeaksOfResults()) { // otherwise the zone file may belong to another job
+    if (hasLoads) {
         // After Save As, there are two design files with the same zones. The zone file still belongs to the former
         // design, unless this one is gone.
         const QString former = m_file.path(), owner = QFileInfo::exists(former) ? former : path;

@@ -322,14 +322,13 @@ static LoadsWindow *openLoadsWindow(const Shell &shell, const DesignDocument &de
     return qobject_cast<LoadsWindow *>(shell.window(averageBlock ? averageBlockLoads : zoneManager));
 }
 
-bool LoadsLink::zonesHavePeaksOfResults() const
+// Returns whether the zones of a design have the peak loads with which it was calculated, with a tolerance of 1 %. If
+// not, they may be those of another job. Always true for a design without results.
+static bool zonesHavePeaksOfResults(DesignWindow &design)
 {
     constexpr double notCalculated = 1; // kBtu/h; earlier versions saved this peak for a design without results
-    const Sides<double> &calculated = m_design.results().unreducedPeakLoad;
-    const std::vector<Zone> &zones = m_design.document().ZoneList;
-    if (zones.empty()) // the loads window was closed
-        return true;
-    const Sides<double> present = modCalculations::SumZoneLoads(zones).peakLoad;
+    const Sides<double> &calculated = design.results().unreducedPeakLoad;
+    const Sides<double> present = modCalculations::SumZoneLoads(design.document().ZoneList).peakLoad;
     const auto isSame = [&](int side) {
         return calculated[side] <= notCalculated
                || std::abs(present[side] - calculated[side]) <= 0.01 * calculated[side];
@@ -360,7 +359,7 @@ void LoadsLink::openAndLinkOwnZoneFile()
     showZonesAndFlashLamps();
     // Some design files don't say with which loads they were calculated. If the peak loads differ, the zones may be those
     // of another job. But if the zone file names this design, its own loads may have changed since.
-    const bool maybeOfOtherJob = !zonesHavePeaksOfResults() && !namesAsOwner(zones.path, document.designFile);
+    const bool maybeOfOtherJob = !zonesHavePeaksOfResults(m_design) && !namesAsOwner(zones.path, document.designFile);
     if (!belongsToDesign || maybeOfOtherJob)
         message(GetResString(Text::LoadsOfAnotherDesign).arg(document.designFileName()) + "\n\n" + zones.path,
                 QMessageBox::Information);

@@ -41,9 +41,6 @@ public:
     // Call this after a design file was read. Its loads are in a zone file. Opens the zone file in the loads window
     // that `linkType` names, and links the design to this window.
     void openAndLinkOwnZoneFile();
-    // Returns whether the zones have the peak loads with which the design was calculated, with a tolerance of 1 %. If
-    // not, they may be those of another job. Always true for a design without results or without zones.
-    bool zonesHavePeaksOfResults() const;
     // Call this before the design closes. Asks whether to save the design and its zones, and ends the link. Several
     // designs can share a loads window, so it may show the zones of another design. While the user is asked about the
     // zones of this design, it shows these. Returns false if the user cancels and the design must stay open.

@@ -99,23 +99,18 @@ INSTANTIATE_TEST_SUITE_P(Kinds, LinkedDesign,
 
 using OldDesign = OpenProgram;
 
-TEST_F(OldDesign, SaysThatItsLoadsMayBeOfAnotherJobUntilItWasCalculatedWithThem)
+TEST_F(OldDesign, SaysThatItsLoadsMayBeOfAnotherJobUntilItIsSavedWithThem)
 {
     const QString path = folder.path("work files/Harbour Office.kvn"), zones = folder.path("zones/Harbour Office.zon");
     writeFile(path, encodeLines(readLines(path).first(112))); // earlier versions saved no checksum of the loads
     ASSERT_TRUE(QFile::remove(zones) && QFile::copy(folder.path("zones/Library Annex.zon"), zones));
     const QString otherLoads =
         modResource::GetResString(Text::LoadsOfAnotherDesign).arg("Harbour Office.kvn") + "\n\n" + zones;
-    for (const bool calculated : {false, false, true}) {
-        DesignWindow &design = openDesign("Harbour Office", otherLoads);
-        if (calculated)
-            runCalculation(design);
-        choose("mnuFileSave");
-        dialogs.message("Save Harbour Office.kvn before closing?", QMessageBox::Question, "Save Dialog",
-                        QMessageBox::No);
-        design.parentWidget()->close();
-    }
-    openDesign("Harbour Office");
+    DesignWindow &design = openDesign("Harbour Office", otherLoads);
+    choose("mnuFileSave");
+    dialogs.message("Save Harbour Office.kvn before closing?", QMessageBox::Question, "Save Dialog", QMessageBox::No);
+    design.parentWidget()->close();
+    EXPECT_FALSE(openDesign("Harbour Office").resultsCurrent());
 }
 
 using DesignWithRoundedLoads = OpenProgram;

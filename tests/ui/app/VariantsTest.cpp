@@ -202,6 +202,29 @@ TEST_F(Variants, AndNewProjectsTakeNoNameThatThereIs)
     EXPECT_EQ(load(openNextDay("work files/" + second + ".kvn")), "22.0");
 }
 
+TEST_F(Variants, LeaveADesignTheLoadsThatWereChangedBeforeItsFirstSave)
+{
+    const QString first = "Borehole Design Project #1", file = "work files/" + first + ".kvn";
+    choose("mnuZoneManage");
+    LoadsWindow &loads = dynamic_cast<LoadsWindow &>(*korvane->active());
+    click(loads, "LONewCommand");
+    enter(loads, afternoonCooling, "11");
+    choose("NewBorehole");
+    choose("mnuLink");
+    runCalculation(design());
+    enter(loads, afternoonCooling, "50");
+    expectZonesSavedAs("zones/" + first + ".zon");
+    expectFileDialog(file);
+    choose("mnuFileSave");
+
+    dialogs.file(folder.path("work files/Annex.kvn"));
+    choose("mnuFileSaveAs");
+    enter(loads, afternoonCooling, "22");
+    expectZonesSavedAs("zones/Annex.zon");
+    choose("mnuFileSave");
+    EXPECT_EQ(load(openNextDay(file)), "50.0"); // opens without a message
+}
+
 TEST_F(Variants, KeepTheirLinkWhenTheLoadsWindowIsClosed)
 {
     for (const auto &[name, window] : {std::pair("Harbour Office", "frmZoneManage"), {"Harbour School", "frmAvgBlock"},
