@@ -100,15 +100,15 @@ double Quantity::rounded(double value, Units units) const
 
 bool Quantity::readsSame(double fromFile, double exact) const
 {
-    const auto isInFile = [fromFile](double value) { return std::abs(fromFile - value) <= 1e-5 * std::abs(value); };
-    if (isInFile(exact))
-        return true;
+    const auto isSame = [](double value, double other) { return std::abs(value - other) <= 1e-5 * std::abs(other); };
     using enum Units;
+    if (isSame(fromFile, exact) || isSame(rounded(fromFile, English), exact) || isSame(rounded(fromFile, Metric), exact))
+        return true;
     for (const auto &turns : {std::array{English, Metric, English}, {Metric, English, Metric}}) {
         double value = exact;
         for (const Units units : turns) { // rounding once more changes hardly any value
             value = rounded(value, units);
-            if (isInFile(value))
+            if (isSame(fromFile, value))
                 return true;
         }
     }

@@ -55,7 +55,8 @@ struct Quantity {
     double rounded(double stored, Units) const;
 
     // Returns whether a value from a file can be the exact one after boxes have rounded it: in English units, in metric
-    // units, or several times in turn.
+    // units, or several times in turn. Also returns true if the file has the exact value, and the other one was rounded
+    // once.
     bool readsSame(double fromFile, double exact) const;
     // Returns whether a user can have typed the stored value: in English or in metric units, it has at most six decimals.
     // Calculated values usually have more.

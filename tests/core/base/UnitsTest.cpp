@@ -128,6 +128,7 @@ TEST(Quantity, readsSameIfABoxHasRoundedIt)
     } rows[] = {
         {quantity::temperature, 89.96, 90, true}, // 32.2 °C
         {quantity::temperature, 66.92, 67, true}, // 19.4 °C, but 66.9 °F
+        {quantity::temperature, 67, 66.92, true},
         {quantity::temperature, 90.2, 90, false},
         {quantity::flowPerTon, 11.4 / litresPerGallon, 3, true},
         {quantity::flowPerTon, 3.05, 3, false},
