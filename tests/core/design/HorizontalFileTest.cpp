@@ -284,6 +284,8 @@ TEST_F(HorizontalFile, ofAnEarlierVersionKnowsTheSizedFieldWhileItsLengthFits)
     const HorizontalDocument coil = earlier(written);
     EXPECT_NEAR(coil.fieldArea[alongTrench], 3161.017772 / 9, 1e-9);
     EXPECT_EQ(coil.results.pipesPerTrench, 1);
+    written.fixedLengthMode = true;
+    EXPECT_NEAR(earlier(written).typedArea[alongTrench].value(), 3161.017772 / 9, 1e-9);
 }
 
 TEST_F(HorizontalFile, ofAnEarlierVersionHasNoResultsIfItWasNeverCalculated)

@@ -230,8 +230,11 @@ static void correctTrenchLengthOfCoil(HorizontalDocument &document, const Horizo
 {
     double &trenchLength = document.fieldArea[alongTrench];
     const double pipeInTrench = document.trenchLengthFor(results.totalPipeLength);
-    if (document.slinky() && quantity::length.readsSame(trenchLength, pipeInTrench))
-        trenchLength = document.trenchLengthFor(results.requiredLength);
+    if (!document.slinky() || !quantity::length.readsSame(trenchLength, pipeInTrench))
+        return;
+    trenchLength = document.trenchLengthFor(results.requiredLength);
+    if (auto &typedLength = document.typedArea[alongTrench]) // returns when Fixed Area is switched on again
+        typedLength = trenchLength;
 }
 
 // Writes or reads the lines with a slinky coil that a given field has replaced by a straight pipe: the kind of coil and
