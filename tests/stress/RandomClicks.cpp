@@ -44,7 +44,6 @@
 #include <QTabBar>
 #include <QTest>
 #include <QThread>
-#include <QThreadPool>
 #include <QTimer>
 #include <QToolBar>
 #include <QWindow>
@@ -431,7 +430,6 @@ int main(int argc, char **argv)
     QTimer::singleShot(0, &application, beat);
     application.exec();
     program.reset();
-    QThreadPool::globalInstance()->waitForDone();
     for (const auto &[window, count] : visits)
         say(QString("reached %1: %2 steps, %3 on Calculate").arg(window).arg(count.steps).arg(count.calculations));
     say(QString("%1 steps, %2 faults").arg(steps).arg(faults));

@@ -2,6 +2,7 @@
 
 #include "platform/Dialogs.h"
 
+#include <QCoreApplication>
 #include <QPointer>
 #include <QSemaphore>
 #include <QThreadPool>
@@ -28,6 +29,19 @@ struct LongRun::Run : RunControl {
     }
 };
 
+// Returns the threads for calculations. Qt draws the windows with the threads of its global pool, and on a computer with
+// few cores, calculations would take all of them.
+static QThreadPool &calculationThreads()
+{
+    constexpr int leastThreads = 8;
+    static QThreadPool *const threads = [] {
+        auto *pool = new QThreadPool(qApp);
+        pool->setMaxThreadCount(std::max(leastThreads, QThread::idealThreadCount()));
+        return pool;
+    }();
+    return *threads;
+}
+
 LongRun::LongRun(QObject *owner) : QObject(owner)
 {
     m_timer.setInterval(checkInterval);
@@ -51,7 +65,7 @@ void LongRun::startUnlessRunning(const LongWork &work)
         return;
     m_run = std::make_shared<Run>(work);
     // The thread shares the ownership, because it may go on after the run was cancelled.
-    QThreadPool::globalInstance()->start([run = m_run] {
+    calculationThreads().start([run = m_run] {
         try {
             run->results = run->work.calculate(*run);
         } catch (...) {

@@ -41,7 +41,7 @@ TEST(LongRun, LeavesTheWindowAliveAndIsCancelledAtOnce)
     dialogs.message("Division by zero - 11", QMessageBox::Warning);
     run.startUnlessRunning({[](RunControl &) -> int { throw RuntimeError(RuntimeError::DivisionByZero); }, take});
 
-    QThreadPool::globalInstance()->waitForDone();
+    qApp->findChild<QThreadPool *>()->waitForDone();
     QTest::qWait(100);
     EXPECT_EQ(taken, 2); // the cancelled work added nothing
 }
