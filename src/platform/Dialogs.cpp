@@ -182,6 +182,16 @@ static void setUpDialog(QFileDialog &dialog, const FileChoice &choice)
         dialog.selectFile(choice.name);
 }
 
+FileChoice inUsualFolderIfMissing(FileChoice choice, const QString &usualFolder)
+{
+    if (QFileInfo::exists(choice.folder))
+        return choice;
+    const QString name = withoutEnding(choice.name), ending = choice.name.sliced(name.size());
+    choice.folder = usualFolder;
+    choice.name = QFileInfo(unusedPath(usualFolder, name, ending)).fileName();
+    return choice;
+}
+
 QString openFileDialog(const FileChoice &choice)
 {
     FileDialog dialog;

@@ -32,6 +32,10 @@ struct FileChoice {
     KnownFile opened = {}; // when saving: the file that the document already has
 };
 
+// Call this before a file is saved. If the proposed folder is missing, for example on a USB stick that was removed,
+// proposes a free name in the usual folder.
+FileChoice inUsualFolderIfMissing(FileChoice choice, const QString &usualFolder);
+
 // Lets the user choose an existing file. Returns its full path, or an empty text if the user cancelled.
 QString openFileDialog(const FileChoice &choice);
 

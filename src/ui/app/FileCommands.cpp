@@ -127,8 +127,10 @@ static bool saveDesignAs(Korvane &shell, DesignWindow &design)
     const bool isNew = design.document().designFile.isEmpty();
     if (isNew && !askToSaveZones(design))
         return false;
-    const QString unusedFile = unusedPath(programPath("work files"), design.windowTitle(), ".kvn");
-    const QString path = saveFileDialog(proposedFile(&design, QFileInfo(unusedFile).fileName()));
+    const QString usualFolder = programPath("work files");
+    const QString unusedFile = unusedPath(usualFolder, design.windowTitle(), ".kvn");
+    const FileChoice proposed = proposedFile(&design, QFileInfo(unusedFile).fileName());
+    const QString path = saveFileDialog(inUsualFolderIfMissing(proposed, usualFolder));
     if (path.isEmpty() || warnIfOpenElsewhere(shell, path, &design))
         return false;
     // If the chosen folder contains a zone file with the same name but other zones, a new design would open that file

@@ -143,8 +143,10 @@ bool SingleDocumentWindow::open(const QString &path)
 bool SingleDocumentWindow::save()
 {
     settle();
-    QDir().mkpath(programPath(m_kind.folder));
-    const QString path = saveFileDialog({m_folder, proposedName(), filter(), FileChoice::lastFilter, m_file});
+    const QString usualFolder = programPath(m_kind.folder);
+    QDir().mkpath(usualFolder);
+    const FileChoice proposed{m_folder, proposedName(), filter(), FileChoice::lastFilter, m_file};
+    const QString path = saveFileDialog(inUsualFolderIfMissing(proposed, usualFolder));
     if (path.isEmpty() || !confirmWrite(path) || !runAndShowError([&] { writeFile(path); }))
         return false;
     setFile(KnownFile(path));

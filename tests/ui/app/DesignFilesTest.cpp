@@ -125,6 +125,13 @@ TEST_F(DesignFilesTest, SaveAsksBeforeItUndoesWhatOthersDid)
     dialogs.message("Path not found: " + path("share/a.kvn") + " - 76", QMessageBox::Warning);
     EXPECT_FALSE(korvane().save(&design));
     EXPECT_FALSE(QFile::exists(path("share")));
+
+    write("work files/a.kvn", "another project");
+    dialogs.dialog("QFileDialog", [&](QDialog &dialog) {
+        EXPECT_EQ(dynamic_cast<QFileDialog &>(dialog).selectedFiles(), QStringList(path("work files/a 2.kvn")));
+        dialog.reject();
+    });
+    choose("mnuFileSaveAs");
 }
 
 TEST_F(DesignFilesTest, StartValuesThatCannotBeSavedAreReportedOnce)

@@ -83,6 +83,10 @@ TEST_F(SingleDocument, SaveTakesTheFileAndSetsTheDefaults)
     EXPECT_EQ(child<QLineEdit>(*window, "File").text(), "Site.note");
     EXPECT_EQ(proposedBySave(), folder.path("zones/Site.note"));
     EXPECT_EQ(NoteWindow(shell).note, "grout");
+
+    writeFile(folder.path("Notes/Site.note"), "another project");
+    ASSERT_TRUE(QFile::rename(folder.path("zones"), folder.path("removed")));
+    EXPECT_EQ(proposedBySave(), folder.path("Notes/Site 2.note"));
 }
 
 TEST_F(SingleDocument, ASaveThatDidNotHappenKeepsTheWindowOpen)
