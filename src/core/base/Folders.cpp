@@ -4,6 +4,7 @@
 #include <QDir>
 #include <QFileInfo>
 #include <QStandardPaths>
+#include <filesystem>
 
 static QString &programFolderInUse()
 {
@@ -105,7 +106,15 @@ bool existsOrCreated(const QString &path)
 bool isSameFile(const QString &path, const QString &other)
 {
     const QFileInfo first(path), second(other);
-    return first.exists() && second.exists() ? first == second : QDir::cleanPath(path) == QDir::cleanPath(other);
+    if (!first.exists() || !second.exists())
+        return QDir::cleanPath(path) == QDir::cleanPath(other);
+    if (first == second)
+        return true;
+    // On USB sticks and Windows servers, "House.kvn" and "house.kvn" are the same file, but Qt takes them for two.
+    const QString realPath = first.canonicalFilePath(), realOther = second.canonicalFilePath();
+    std::error_code ignored;
+    return realPath.compare(realOther, Qt::CaseInsensitive) == 0
+        && std::filesystem::equivalent(first.filesystemFilePath(), second.filesystemFilePath(), ignored);
 }
 
 QString withoutEnding(const QString &fileName)
