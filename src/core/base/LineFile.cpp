@@ -59,6 +59,8 @@ static RuntimeError errnoError(const QString &path)
     case EACCES:
     case EPERM:
     case EROFS: return RuntimeError(RuntimeError::PermissionDenied, path);
+    case EINVAL: // such as a "?" on a USB stick
+    case ENAMETOOLONG: return RuntimeError(RuntimeError::BadFileName, path);
     case ENOENT:
     case ENOTDIR: return RuntimeError(RuntimeError::PathNotFound, path);
     case ENOSPC:

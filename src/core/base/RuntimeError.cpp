@@ -12,6 +12,7 @@ static QString errorText(RuntimeError::Number number)
     case RuntimeError::Subscript: return "Subscript out of range";
     case RuntimeError::DivisionByZero: return "Division by zero";
     case RuntimeError::TypeMismatch: return "Type mismatch";
+    case RuntimeError::BadFileName: return "Name too long, or with a character that can't be used there";
     case RuntimeError::FileNotFound: return "File not found";
     case RuntimeError::DeviceError: return "Device I/O error";
     case RuntimeError::DiskFull: return "Disk full";
