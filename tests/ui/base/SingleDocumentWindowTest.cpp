@@ -7,8 +7,10 @@
 #include "support/Widgets.h"
 #include "ui/base/Form.h"
 
+#include <QApplication>
 #include <QFileDialog>
 #include <QPushButton>
+#include <QScopeGuard>
 #include <gtest/gtest.h>
 
 namespace {
@@ -98,6 +100,20 @@ TEST_F(SingleDocument, ASaveThatDidNotHappenKeepsTheWindowOpen)
     EXPECT_FALSE(window->mayClose());
     EXPECT_TRUE(window->isModified());
     EXPECT_FALSE(QFile::exists(folder.path("notes.ini")));
+}
+
+TEST_F(SingleDocument, ReturnSavesBeforeClosingOnEveryDesktop)
+{
+    const QString look = qApp->styleSheet();
+    const QScopeGuard restore([&] { qApp->setStyleSheet(look); });
+    for (const char *desktop : {"2", "3"}) { // the order of buttons on KDE and GNOME
+        qApp->setStyleSheet(look + QString("QDialogButtonBox { button-layout: %1 }").arg(desktop));
+        window->write("grout");
+        dialogs.dialog("QMessageBox", [](QDialog &box) { QTest::keyClick(&box, Qt::Key_Return); });
+        dialogs.file(folder.path(QString("Site %1.note").arg(desktop)));
+        EXPECT_TRUE(window->mayClose());
+        EXPECT_FALSE(window->isModified());
+    }
 }
 
 TEST_F(SingleDocument, OpenAsksBeforeChangesAreLost)
