@@ -155,14 +155,15 @@ static int runUntilCancelled(RunControl &control)
 TEST_F(SingleDocument, AnEditTintsCalculateAndEndsItsRun)
 {
     const auto tint = [&] { return child(*window, "Calculate").property("stale").toString(); };
+    const auto spokenNote = [&] { return child(*window, "Calculate").accessibleDescription().left(11); };
     click(*window, "Calculate");
-    EXPECT_EQ(tint(), "");
+    EXPECT_EQ(tint() + spokenNote(), "");
     window->start({runUntilCancelled, [this](int) { window->markCurrent(); }});
     EXPECT_FALSE(child(*window, "Calculate").isEnabled());
     window->write("grout");
     EXPECT_FALSE(window->isRunning());
     EXPECT_TRUE(child(*window, "Calculate").isEnabled());
-    EXPECT_EQ(tint(), "piping");
+    EXPECT_EQ(tint() + ": " + spokenNote(), "piping: Out of date");
 }
 
 TEST_F(SingleDocument, CalculateHasTheFocusAgainAfterALongRun)
