@@ -12,6 +12,7 @@
 #include <QPointer>
 #include <QRegularExpression>
 #include <QTreeView>
+#include <memory>
 
 QWidget *dialogParent()
 {
@@ -36,11 +37,12 @@ QWidget *dialogParent()
 }
 
 QMessageBox::StandardButton message(const QString &text, QMessageBox::Icon icon, QMessageBox::StandardButtons buttons,
-                                    const QString &title)
+                                    const QString &title, QMessageBox::StandardButton defaultButton)
 {
     const QString lines = QString(text).replace("\r\n", "\n").replace('\r', '\n');
     QMessageBox box(icon, title.isEmpty() ? "Korvane" : title, lines, buttons, dialogParent());
     box.setTextFormat(Qt::PlainText);
+    box.setDefaultButton(defaultButton);
     return QMessageBox::StandardButton(box.exec());
 }
 
@@ -88,6 +90,9 @@ class FileDialog : public QFileDialog
 public:
     FileDialog() : QFileDialog(dialogParent()) {}
 
+    // Returns whether the user sees Qt's own dialog, not that of the desktop.
+    bool isQtsOwn() const { return nameBox(); }
+
     // Returns the path of the chosen file.
     QString path() const { return m_pathMisreadByQt.isEmpty() ? selectedFiles().value(0) : m_pathMisreadByQt; }
 
@@ -97,8 +102,7 @@ protected:
     // is then stored here, and path() returns it.
     void accept() override
     {
-        const auto *name = findChild<QLineEdit *>("fileNameEdit"); // null in the desktop's own dialog
-        m_pathMisreadByQt = name ? pathIfMisreadByQt(name->text()) : QString();
+        m_pathMisreadByQt = isQtsOwn() ? pathIfMisreadByQt(nameBox()->text()) : QString();
         const QFileInfo file(m_pathMisreadByQt);
         const bool isUsableFile = !file.isDir() && (acceptMode() == AcceptSave || file.exists());
         if (!m_pathMisreadByQt.isEmpty() && isUsableFile)
@@ -108,6 +112,8 @@ protected:
     }
 
 private:
+    QLineEdit *nameBox() const { return findChild<QLineEdit *>("fileNameEdit"); } // null in the desktop's own dialog
+
     // Returns the path that the user means by a typed name, if Qt would misread the name: because of its quotation
     // marks, or because it lacks the ending of an existing file. Returns an empty text for all other names.
     QString pathIfMisreadByQt(const QString &name) const
@@ -143,27 +149,27 @@ private:
     QString m_pathMisreadByQt; // see pathIfMisreadByQt
 };
 
-// Returns the filters as Qt writes them: "Zone Files (*.zon)" for "Zone Files(*.zon)|*.zon".
-static QStringList filtersForQt(const QString &filter)
+// Returns the filters as Qt writes them: "Zone Files (*.zon)" for "Zone Files(*.zon)|*.zon". With `alsoInCapitals`, it
+// is "Zone Files (*.zon *.ZON)".
+static QStringList filtersForQt(const QString &filter, bool alsoInCapitals)
 {
     QStringList filters;
     const QStringList parts = filter.split('|'); // names and patterns in turn
     for (qsizetype i = 0; i + 1 < parts.size(); i += 2) {
         const QString name = parts[i].section('(', 0, 0).trimmed();
         // The pattern "*.*" would hide files without an ending.
-        const QString patterns = parts[i + 1] == "*.*" ? "*" : QString(parts[i + 1]).replace(';', ' ');
+        QString patterns = parts[i + 1] == "*.*" ? "*" : QString(parts[i + 1]).replace(';', ' ');
+        if (alsoInCapitals && patterns != "*")
+            patterns += ' ' + patterns.toUpper();
         filters.append(name + " (" + patterns + ')');
     }
     return filters;
 }
 
-// Widens the columns of Qt's own dialog, which are too narrow for names, sizes and dates. Does nothing if the desktop
-// has a dialog of its own.
+// Widens the columns of Qt's own dialog, which are too narrow for names, sizes and dates.
 static void makeRoomForFileNames(QFileDialog &dialog)
 {
     auto *files = dialog.findChild<QTreeView *>("treeView");
-    if (!files)
-        return;
     constexpr int nameColumn = 0, typeColumn = 2;
     files->header()->setStretchLastSection(false);
     files->header()->setSectionResizeMode(QHeaderView::ResizeToContents);
@@ -171,12 +177,14 @@ static void makeRoomForFileNames(QFileDialog &dialog)
     files->hideColumn(typeColumn); // it has texts such as "plain text document"
 }
 
-static void setUpDialog(QFileDialog &dialog, const FileChoice &choice)
+static void setUpDialog(FileDialog &dialog, const FileChoice &choice)
 {
-    const QStringList filters = filtersForQt(choice.filter);
+    // Some desktops' dialogs, such as GTK's, would hide LOG001.CSV if the pattern is "*.csv".
+    const QStringList filters = filtersForQt(choice.filter, !dialog.isQtsOwn());
     dialog.setNameFilters(filters);
     dialog.selectNameFilter(choice.chosenFilter == FileChoice::lastFilter ? filters.last() : filters.first());
-    makeRoomForFileNames(dialog);
+    if (dialog.isQtsOwn())
+        makeRoomForFileNames(dialog);
     dialog.setDirectory(pathAsOnDisk(choice.folder));
     if (!choice.name.isEmpty())
         dialog.selectFile(choice.name);
@@ -195,9 +203,22 @@ FileChoice inUsualFolderIfMissing(FileChoice choice, const QString &usualFolder)
 QString openFileDialog(const FileChoice &choice)
 {
     FileDialog dialog;
+    dialog.setWindowTitle(QFileDialog::tr("Open")); // GTK's dialog would have no title
     dialog.setFileMode(QFileDialog::ExistingFile);
     setUpDialog(dialog, choice);
     return dialog.exec() == QDialog::Accepted ? dialog.path() : QString();
+}
+
+// Returns the chosen path, but without the proposed ending if the user has chosen a type with another ending. See
+// FileChoice::typeDecidesEnding.
+static QString withoutEndingOfOtherType(const FileDialog &dialog, const FileChoice &choice)
+{
+    const QString path = dialog.path(), proposed = '.' + QFileInfo(choice.name).suffix();
+    const QStringList endings = endingsInFilter(dialog.selectedNameFilter()); // empty for "All Files"
+    const bool isOtherType = !endings.isEmpty() && !endings.contains(proposed, Qt::CaseInsensitive);
+    if (choice.typeDecidesEnding && !dialog.isQtsOwn() && isOtherType && path.endsWith(proposed, Qt::CaseInsensitive))
+        return path.chopped(proposed.size());
+    return path;
 }
 
 static QString withEndingOfFilter(const QString &path, const QFileDialog &dialog)
@@ -211,12 +232,9 @@ static QString withEndingOfFilter(const QString &path, const QFileDialog &dialog
     return path + endingsInFilter(dialog.selectedNameFilter()).value(0);
 }
 
-static bool askYesNo(const QString &question, QMessageBox::Icon icon, const QString &title)
+static bool askYesNo(const QString &question, QMessageBox::Icon icon, const QString &title = {})
 {
-    QMessageBox box(icon, title, question, QMessageBox::Yes | QMessageBox::No, dialogParent());
-    box.setTextFormat(Qt::PlainText);
-    box.setDefaultButton(QMessageBox::No);
-    return box.exec() == QMessageBox::Yes;
+    return message(question, icon, QMessageBox::Yes | QMessageBox::No, title, QMessageBox::No) == QMessageBox::Yes;
 }
 
 bool confirmReplacing(const KnownFile &file, Text questionIfChanged)
@@ -228,7 +246,7 @@ bool confirmReplacing(const KnownFile &file, Text questionIfChanged)
     if (state == KnownFile::Gone && !existsOrCreated(QFileInfo(file.path()).path()))
         return true;
     return askYesNo(modResource::GetResString(state == KnownFile::Gone ? Text::FileGone : questionIfChanged),
-                    QMessageBox::Question, "Korvane");
+                    QMessageBox::Question);
 }
 
 // Returns whether these files may be written. If some of them exist, asks the user.
@@ -245,17 +263,24 @@ static bool confirmReplacingExisting(const QStringList &paths, const QString &ti
     return askYesNo(modResource::GetResString(question).arg(names.join(", ")), QMessageBox::Warning, title);
 }
 
+static std::unique_ptr<FileDialog> makeSaveDialog(const FileChoice &choice)
+{
+    auto dialog = std::make_unique<FileDialog>();
+    dialog->setWindowTitle(QFileDialog::tr("Save As")); // GTK's dialog would have no title
+    dialog->setAcceptMode(QFileDialog::AcceptSave);
+    dialog->setFileMode(QFileDialog::AnyFile);
+    // Qt would ask whether to replace a file before the ending is added to the name. saveFileDialog() asks with the
+    // complete name.
+    dialog->setOption(QFileDialog::DontConfirmOverwrite);
+    setUpDialog(*dialog, choice);
+    return dialog;
+}
+
 QString saveFileDialog(const FileChoice &choice, const std::function<QStringList(const QString &path)> &pathsToWrite)
 {
-    FileDialog dialog;
-    dialog.setAcceptMode(QFileDialog::AcceptSave);
-    dialog.setFileMode(QFileDialog::AnyFile);
-    // Qt would ask whether to replace a file before the ending is added to the name. This function asks with the
-    // complete name.
-    dialog.setOption(QFileDialog::DontConfirmOverwrite);
-    setUpDialog(dialog, choice);
-    while (dialog.exec() == QDialog::Accepted) {
-        const QString path = withEndingOfFilter(dialog.path(), dialog);
+    auto dialog = makeSaveDialog(choice);
+    while (dialog->exec() == QDialog::Accepted) {
+        const QString path = withEndingOfFilter(withoutEndingOfOtherType(*dialog, choice), *dialog);
         const bool isOwnFile = isSameFile(path, choice.opened.path());
         const bool changedElsewhere = isOwnFile && choice.opened.state() != KnownFile::Same;
         bool isConfirmed = false;
@@ -263,9 +288,17 @@ QString saveFileDialog(const FileChoice &choice, const std::function<QStringList
             isConfirmed = confirmReplacing(choice.opened);
         else
             isConfirmed =
-                confirmReplacingExisting(pathsToWrite ? pathsToWrite(path) : QStringList(path), dialog.windowTitle());
+                confirmReplacingExisting(pathsToWrite ? pathsToWrite(path) : QStringList(path), dialog->windowTitle());
         if (isConfirmed)
             return path;
+        // Shown again, the dialogs of GTK and KDE would have lost the folder, the name or the type. A new one has them.
+        if (!dialog->isQtsOwn()) {
+            const QString chosen = dialog->path(), type = dialog->selectedNameFilter();
+            dialog = makeSaveDialog(choice);
+            dialog->selectNameFilter(type);
+            dialog->setDirectory(QFileInfo(chosen).path());
+            dialog->selectFile(chosen);
+        }
     }
     return {};
 }

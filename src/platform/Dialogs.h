@@ -12,9 +12,11 @@
 QWidget *dialogParent(); // the window to which a new dialog belongs
 
 // Shows a message and returns the button that the user pressed. Without a title, the title is "Korvane".
+// The desktop decides which button Return presses, unless there is a default button.
 
 QMessageBox::StandardButton message(const QString &text, QMessageBox::Icon icon = QMessageBox::NoIcon,
-                                    QMessageBox::StandardButtons buttons = QMessageBox::Ok, const QString &title = {});
+                                    QMessageBox::StandardButtons buttons = QMessageBox::Ok, const QString &title = {},
+                                    QMessageBox::StandardButton defaultButton = QMessageBox::NoButton);
 
 void message(const Notice &notice, Units units = Units::English);
 
@@ -30,6 +32,9 @@ struct FileChoice {
     QString filter; // descriptions and patterns: "All Files (*.*)|*.*|Zone Files (*.zon)|*.zon"
     enum { firstFilter, lastFilter } chosenFilter = firstFilter;
     KnownFile opened = {}; // when saving: the file that the document already has
+    // When saving: if the name still has the proposed ending, but the user has chosen another type, the file gets the
+    // ending of that type. Qt's own dialog always does this.
+    bool typeDecidesEnding = false;
 };
 
 // Call this before a file is saved. If the proposed folder is missing, for example on a USB stick that was removed,

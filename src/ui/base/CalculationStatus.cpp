@@ -59,8 +59,10 @@ QPushButton *CalculationStatus::calculateButton(const QString &name)
 void CalculationStatus::setResultsCurrent(bool resultsCurrent)
 {
     m_current = resultsCurrent;
-    for (QWidget *command : m_calculate)
+    for (QWidget *command : m_calculate) {
         mark(command, "stale", resultsCurrent ? "" : m_tint);
+        command->setAccessibleDescription(resultsCurrent ? QString() : GetResString(Text::ResultsOutOfDate));
+    }
 }
 
 // Shows the progress and the Cancel button during a run, and disables commands such as Calculate. If one of these

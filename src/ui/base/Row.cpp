@@ -33,7 +33,7 @@ void Row::setAccessibleNames()
     const auto name = [controls = m_controls, caption = m_caption] {
         for (QWidget *control : controls) {
             if (!qobject_cast<QLabel *>(control) && !qobject_cast<QAbstractButton *>(control))
-                control->setAccessibleName(spokenName(*control, caption->text()));
+                setSpokenName(*control, caption->text());
         }
     };
     name();

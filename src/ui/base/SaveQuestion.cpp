@@ -13,7 +13,7 @@ SaveAnswer askToSaveBeforeClosing(const QString &name, const std::function<bool(
     if (!furtherText.isEmpty())
         question += "\n\n" + furtherText;
     const auto buttons = QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel;
-    switch (message(question, QMessageBox::Question, buttons, GetResString(Text::SaveDialog))) {
+    switch (message(question, QMessageBox::Question, buttons, GetResString(Text::SaveDialog), QMessageBox::Yes)) {
     case QMessageBox::Yes: return save() ? SaveAnswer::Saved : SaveAnswer::Cancelled;
     case QMessageBox::No: return SaveAnswer::NotSaved;
     default: return SaveAnswer::Cancelled;

@@ -11,10 +11,13 @@
 #include <QRadioButton>
 #include <optional>
 
-QString spokenName(const QWidget &control, const QString &caption)
+void setSpokenName(QWidget &control, const QString &caption)
 {
     const QVariant side = control.property("side");
-    return withDetail(caption, side.isNull() ? Words() : side == cooling ? Text::Cooling : Text::Heating);
+    const QString name = withDetail(caption, side.isNull() ? Words() : side == cooling ? Text::Cooling : Text::Heating);
+    control.setAccessibleName(name);
+    if (qobject_cast<QComboBox *>(&control)) // Qt reports the chosen entry as the name of a list
+        control.setAccessibleDescription(name);
 }
 
 static QString labelText(QLayoutItem *item)
@@ -81,6 +84,6 @@ void addMissingSpokenNames(const QWidget &window)
         if (!takesInput || !control->accessibleName().isEmpty())
             continue;
         if (const QString text = textBefore(*control, window); !text.isEmpty())
-            control->setAccessibleName(spokenName(*control, text));
+            setSpokenName(*control, text);
     }
 }

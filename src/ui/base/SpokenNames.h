@@ -4,9 +4,9 @@
 
 class QWidget;
 
-// Returns the name that screen readers say for a control: the caption, and the side if the control is for cooling or
+// Sets the name that screen readers say for a control: the caption, and the side if the control is for cooling or
 // heating. Without this name, screen readers would say the title of the section.
-QString spokenName(const QWidget &control, const QString &caption);
+void setSpokenName(QWidget &control, const QString &caption);
 
 // Gives a name for screen readers to each box, list and stepper that has none. The name is the text before the control.
 void addMissingSpokenNames(const QWidget &window);

@@ -3,6 +3,7 @@
 #include <QApplication>
 #include <QFile>
 #include <QFontDatabase>
+#include <QIcon>
 #include <QLabel>
 #include <QPainter>
 #include <QProxyStyle>
@@ -131,6 +132,14 @@ void applyStyle(QApplication &app)
     }
     palette.setColor(QPalette::Highlight, colours::accent);
     app.setPalette(palette);
+    // Plasma's file dialog takes the background of a selected file from the style sheet, but the colour of its name from
+    // the palette.
+    palette.setColor(QPalette::Highlight, colours::selected);
+    palette.setColor(QPalette::HighlightedText, colours::text);
+    app.setPalette(palette, "QAbstractItemView");
+    // Qt's own file dialog would take its icons from the desktop's theme. The icons of a dark theme are white and can't
+    // be seen on our light buttons. "hicolor" has none of these icons, so Qt looks elsewhere.
+    QIcon::setThemeName("hicolor");
     QFile sheet(":/style.css");
     if (sheet.open(QFile::ReadOnly))
         app.setStyleSheet(QString::fromUtf8(sheet.readAll()));

@@ -172,7 +172,11 @@ void GraphWindow::askAndSave(const QString &proposedPicture)
     const auto filesToWrite = [&](const QString &chosen) { // the dialog asks before it replaces one of them
         return savesEachView ? numberedPictureFiles(chosen) : QStringList(chosen);
     };
-    const QString path = saveFileDialog({proposed.path(), proposed.fileName(), filter}, filesToWrite);
+    const QString path = saveFileDialog({.folder = proposed.path(),
+                                         .name = proposed.fileName(),
+                                         .filter = filter,
+                                         .typeDecidesEnding = true},
+                                        filesToWrite);
     if (path.isEmpty())
         return;
     if (savesEachView)

@@ -122,7 +122,7 @@ void MonthlyPanel::addMonths(int column, int side, Text title, const char *boxes
             .onEachChange([this, side] { markMonthsAsTyped(side); })
             .editableWhile(m_editable);
         const QString monthAndTitle = GetResString(textList::months[month]) + ' ' + GetResString(title);
-        box->setAccessibleName(spokenName(*box, monthAndTitle));
+        setSpokenName(*box, monthAndTitle);
         m_grid->addWidget(box, FirstMonthRow + month, column);
         added.append(box);
     }

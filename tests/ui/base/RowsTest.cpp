@@ -4,6 +4,7 @@
 #include "ui/base/Caption.h"
 #include "ui/base/SpokenNames.h"
 
+#include <QAccessible>
 #include <QApplication>
 #include <QComboBox>
 #include <QPushButton>
@@ -221,4 +222,7 @@ TEST_F(RowsTest, aScreenReaderCallsControlsByTheirCaption)
     rows.section()->row(label({}, "Pipe:"), beside(listBox("Type"), listBox("Size")));
     addMissingSpokenNames(window);
     EXPECT_EQ(name("From") + name("To") + name("Type") + name("Size"), "FromToPipePipe");
+    // Qt reports the chosen entry of a list as its name, so the caption is the description.
+    const auto *list = QAccessible::queryAccessibleInterface(control("Type"));
+    EXPECT_EQ(list->text(QAccessible::Description), "Pipe");
 }

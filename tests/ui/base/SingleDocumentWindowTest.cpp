@@ -7,8 +7,10 @@
 #include "support/Widgets.h"
 #include "ui/base/Form.h"
 
+#include <QApplication>
 #include <QFileDialog>
 #include <QPushButton>
+#include <QScopeGuard>
 #include <gtest/gtest.h>
 
 namespace {
@@ -104,6 +106,20 @@ TEST_F(SingleDocument, ASaveThatDidNotHappenKeepsTheWindowOpen)
     EXPECT_FALSE(QFile::exists(folder.path("notes.ini")));
 }
 
+TEST_F(SingleDocument, ReturnSavesBeforeClosingOnEveryDesktop)
+{
+    const QString look = qApp->styleSheet();
+    const QScopeGuard restore([&] { qApp->setStyleSheet(look); });
+    for (const char *desktop : {"2", "3"}) { // the order of buttons on KDE and GNOME
+        qApp->setStyleSheet(look + QString("QDialogButtonBox { button-layout: %1 }").arg(desktop));
+        window->write("grout");
+        dialogs.dialog("QMessageBox", [](QDialog &box) { QTest::keyClick(&box, Qt::Key_Return); });
+        dialogs.file(folder.path(QString("Site %1.note").arg(desktop)));
+        EXPECT_TRUE(window->mayClose());
+        EXPECT_FALSE(window->isModified());
+    }
+}
+
 TEST_F(SingleDocument, OpenAsksBeforeChangesAreLost)
 {
     writeFile(folder.path("Site.note"), "sand");
@@ -143,14 +159,15 @@ static int runUntilCancelled(RunControl &control)
 TEST_F(SingleDocument, AnEditTintsCalculateAndEndsItsRun)
 {
     const auto tint = [&] { return child(*window, "Calculate").property("stale").toString(); };
+    const auto spokenNote = [&] { return child(*window, "Calculate").accessibleDescription().left(11); };
     click(*window, "Calculate");
-    EXPECT_EQ(tint(), "");
+    EXPECT_EQ(tint() + spokenNote(), "");
     window->start({runUntilCancelled, [this](int) { window->markCurrent(); }});
     EXPECT_FALSE(child(*window, "Calculate").isEnabled());
     window->write("grout");
     EXPECT_FALSE(window->isRunning());
     EXPECT_TRUE(child(*window, "Calculate").isEnabled());
-    EXPECT_EQ(tint(), "piping");
+    EXPECT_EQ(tint() + ": " + spokenNote(), "piping: Out of date");
 }
 
 TEST_F(SingleDocument, CalculateHasTheFocusAgainAfterALongRun)
