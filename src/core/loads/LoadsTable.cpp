@@ -389,9 +389,10 @@ bool namesMonthAfterJanuary(QStringView cell)
 // Returns whether a cell of the first row has a date that isn't at the beginning of the year.
 bool hasDateAfterYearStart(QStringView cell, bool isMonthly)
 {
-    // Finds month and day, in any order: "2025-01-31" and "2025/1", "1/31/2025", "31.1.2025".
+    // Finds month and day, in any order: "2025-01-31" and "2025/1", "1/31/2025", "31.1.2025". Two digits in front are a
+    // year only in "25-01-01". Otherwise they may be the day.
     static const QRegularExpression date(
-        R"(^(?|\d{4}[-/](\d\d?)(?:[-/](\d\d?))?|(\d\d?)[-/](\d\d?)|(\d\d?)\.(\d\d?)\.\d))");
+        R"(^(?|(?:\d{4}|\d\d(?=-01-01))[-/](\d\d?)(?:[-/](\d\d?))?|(\d\d?)[-/](\d\d?)|(\d\d?)\.(\d\d?)\.\d))");
     const auto found = date.match(cell);
     const bool hasDate = found.captured(1).toInt() > 0 && !isNumber(cell);
     if (!hasDate)

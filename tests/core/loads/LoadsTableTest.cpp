@@ -72,6 +72,7 @@ TEST(LoadsTable, readsWhatSpreadsheetsExport)
         {"Metric\nCooling,Heating\n" + hours("1,2"), {kW, 2 * kW}},
         {"\xEF\xBB\xBFHour;Heating (kW);Cooling (kW)\n" + hours("7;1,500;2,250"), {2.25 * kW, 1.5 * kW}},
         {"Date,Outdoor (°C),cooling_W,heating_W\n" + hours("2025-01-01 00:00,-5,1500,250"), {1.5 * kW, 0.25 * kW}},
+        {"Time,Cooling,Heating\n" + hours("25-01-01 00:00,1,2"), {1, 2}, false},
         {"Cooling (W),Heating (W)\n" + hours("0.000,68.125"), {0, 0.068125 * kW}},
         {"Cooling (kW),Heating (kW)\n" + hours("0,68.125"), {0, 68.125 * kW}},
         {"Datum;Heizlast [W];Kühllast [W]\n" + hours("01.01.2025 00:00;12.500,5;0"), {0, 12.5005 * kW}},
