@@ -126,9 +126,10 @@ static std::optional<DecimalMark> onlyFittingMarkOrThrow(const std::vector<LoadC
 // Refuses a table in which "20,888" is read as 20.888, although 20888 may be meant. The loads without a comma decide:
 // - "20,888" and "950": refused, because perhaps only thousands have a comma.
 // - "20,888", "950" and "1500": accepted. Thousands have no comma here, so the comma is a decimal mark.
-// - "20,888" and "0": accepted, because a 0 can stand in any table.
-static void refuseIfDecimalsMayBeThousands(const std::vector<LoadCell> &loads, DecimalMark mark)
+// - "20,888" and "0": accepted, because a 0 can stand in any table. But if `doubtBesideZero`, 0 is like 950.
+static void refuseIfDecimalsMayBeThousands(const std::vector<LoadCell> &loads, DecimalMark mark, bool doubtBesideZero)
 {
+    const double smallestHundred = doubtBesideZero ? 0 : 1;
     const DecimalMark otherMark = mark == DecimalMark::Point ? DecimalMark::Comma : DecimalMark::Point;
     const LoadCell *firstDecimal = nullptr;                   // the first load such as "20,888"
     bool hasPlainHundreds = false, hasPlainThousands = false; // loads such as "950" and "1500"
@@ -138,7 +139,7 @@ static void refuseIfDecimalsMayBeThousands(const std::vector<LoadCell> &loads, D
         const double value = *cellNumber(load.number, mark), otherValue = *cellNumber(load.number, otherMark);
         const bool isPlain = value == otherValue; // has neither a point nor a comma, or is 0
         if (isPlain) {
-            hasPlainHundreds = hasPlainHundreds || (value >= 1 && value < 1000);
+            hasPlainHundreds = hasPlainHundreds || (value >= smallestHundred && value < 1000);
             hasPlainThousands = hasPlainThousands || value >= 1000;
         } else if (value < otherValue && !firstDecimal) {
             firstDecimal = &load;
@@ -148,7 +149,7 @@ static void refuseIfDecimalsMayBeThousands(const std::vector<LoadCell> &loads, D
         throwBadTable(*firstDecimal, Text::LoadsNumberAmbiguous);
 }
 
-DecimalMark decimalMarkOrThrow(const std::vector<LoadCell> &loads, const UsualMark &usualMark)
+DecimalMark decimalMarkOrThrow(const std::vector<LoadCell> &loads, const UsualMark &usualMark, bool doubtBesideZero)
 {
     if (const auto mark = onlyFittingMarkOrThrow(loads))
         return *mark;
@@ -169,6 +170,6 @@ DecimalMark decimalMarkOrThrow(const std::vector<LoadCell> &loads, const UsualMa
     }
     if (!firstMark)
         return DecimalMark::Point; // all loads are whole numbers without separators, so the mark doesn't matter
-    refuseIfDecimalsMayBeThousands(loads, *firstMark);
+    refuseIfDecimalsMayBeThousands(loads, *firstMark, doubtBesideZero);
     return *firstMark;
 }

@@ -41,7 +41,11 @@ using UsualMark = std::function<std::optional<DecimalMark>(QStringView number)>;
 // Both marks fit a load such as "18,600", which may be 18.6 or 18600. If both fit all loads, `usualMark` tells which
 // mark is usual, for example in the user's language. Throws if this isn't clear for one of the loads, or if one that is
 // read as 20.888 may mean 20888.
-DecimalMark decimalMarkOrThrow(const std::vector<LoadCell> &loads, const UsualMark &usualMark);
+//
+// Pass true as `doubtBesideZero` if 20.888 is an unlikely load. Then 20888 may be meant even if no other load than 0 is
+// written without a mark.
+DecimalMark decimalMarkOrThrow(const std::vector<LoadCell> &loads, const UsualMark &usualMark,
+                               bool doubtBesideZero = false);
 
 // The largest number of rows that a table of monthly loads can have: twelve months, followed by sums and extremes.
 inline constexpr qsizetype maxRowsOfMonthlyTable = 20;

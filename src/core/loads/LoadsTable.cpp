@@ -389,9 +389,10 @@ bool namesMonthAfterJanuary(QStringView cell)
 // Returns whether a cell of the first row has a date that isn't at the beginning of the year.
 bool hasDateAfterYearStart(QStringView cell, bool isMonthly)
 {
-    // Finds month and day, in any order: "2025-01-31" and "2025/1", "1/31/2025", "31.1.2025".
+    // Finds month and day, in any order: "2025-01-31" and "2025/1", "1/31/2025", "31.1.2025". Two digits in front are a
+    // year only in "25-01-01". Otherwise they may be the day.
     static const QRegularExpression date(
-        R"(^(?|\d{4}[-/](\d\d?)(?:[-/](\d\d?))?|(\d\d?)[-/](\d\d?)|(\d\d?)\.(\d\d?)\.\d))");
+        R"(^(?|(?:\d{4}|\d\d(?=-01-01))[-/](\d\d?)(?:[-/](\d\d?))?|(\d\d?)[-/](\d\d?)|(\d\d?)\.(\d\d?)\.\d))");
     const auto found = date.match(cell);
     const bool hasDate = found.captured(1).toInt() > 0 && !isNumber(cell);
     if (!hasDate)
@@ -525,7 +526,11 @@ QStringList findColumnDoubts(const Table &table, const Headings &headings, const
 }
 
 // Returns the decimal mark of the loads: point or comma. Refuses the table if this isn't clear.
-DecimalMark findDecimalMarkOrThrow(const Table &table, const std::vector<Column> &columns, const Rows &rows)
+//
+// Earlier versions read every "20.888" between commas as 20.888. Pass true as `asLenientAsEarlierVersions` for the table
+// of a saved project, so that its loads remain the same.
+DecimalMark findDecimalMarkOrThrow(const Table &table, const std::vector<Column> &columns, const Rows &rows,
+                                   const ColumnUnits &units, bool asLenientAsEarlierVersions)
 {
     std::vector<LoadCell> cells;
     cells.reserve(rows.size() * columns.size());
@@ -533,18 +538,23 @@ DecimalMark findDecimalMarkOrThrow(const Table &table, const std::vector<Column>
         for (const Column &column : columns)
             cells.push_back({row->cells.value(column.place), row->number, column.place + 1});
     }
-    // If commas separate the cells, points are decimal marks.
+    const bool hasCommasBetweenCells = table.separator == ',';
     const auto fitsPoint = [](const LoadCell &cell) { return cellNumber(cell.number, DecimalMark::Point).has_value(); };
-    if (table.separator == ',' && std::ranges::all_of(cells, fitsPoint))
+    if (asLenientAsEarlierVersions && hasCommasBetweenCells && std::ranges::all_of(cells, fitsPoint))
         return DecimalMark::Point;
     // If all loads can be read with both marks, "18,600" may be 18.6 or 18600. Between semicolons it is 18.6, because
-    // spreadsheets use them as separators if the comma is the decimal mark. Any other such number isn't clear, and
-    // decimalMarkOrThrow refuses the table.
-    const auto usualMark = [&table](QStringView number) {
+    // spreadsheets use them as separators if the comma is the decimal mark. If commas separate the cells, points are
+    // decimal marks. Any other such number isn't clear, and decimalMarkOrThrow refuses the table.
+    const auto usualMark = [&](QStringView number) -> std::optional<DecimalMark> {
+        if (hasCommasBetweenCells)
+            return DecimalMark::Point;
         const bool isDecimalComma = table.separator == ';' && number.contains(',');
         return isDecimalComma ? std::optional(DecimalMark::Comma) : std::nullopt;
     };
-    return decimalMarkOrThrow(cells, usualMark);
+    // Spreadsheets also save 20888 as "20.888" between commas, if they show it so. In kW, 20.888 beside 0 is a usual
+    // load, because a side without loads is filled with 0. In W or Btu/h, it is hardly one.
+    const bool isInSmallUnit = std::ranges::any_of(units.perKBtu, [](double perKBtu) { return perKBtu > 1; });
+    return decimalMarkOrThrow(cells, usualMark, hasCommasBetweenCells && isInSmallUnit);
 }
 
 // Returns the loads of all rows, converted to kBtu and kBtu/h. `unitsPerKBtu` says for each column how many of its unit
@@ -583,7 +593,7 @@ qsizetype columnsWithHeadings(const Headings &headings)
 // Reads a table of monthly or hourly loads from the lines of a file. Before that, finds the columns and rows with
 // loads, and refuses a table that could be misread.
 //
-// Pass true as `asLenientAsEarlierVersions` for the table of a saved project, because this project must still open. Two
+// Pass true as `asLenientAsEarlierVersions` for the table of a saved project, because this project must still open. Three
 // checks that earlier versions didn't have are then left out.
 LoadsTable parseLoadsTableOrThrow(const QStringList &lines, bool asLenientAsEarlierVersions)
 {
@@ -605,10 +615,41 @@ LoadsTable parseLoadsTableOrThrow(const QStringList &lines, bool asLenientAsEarl
     requireStartInJanuary(table, headings, columns, *rows.front());
 
     const ColumnUnits units = findUnitsOrThrow(table, headings, columns);
-    const DecimalMark mark = findDecimalMarkOrThrow(table, columns, rows);
+    const DecimalMark mark = findDecimalMarkOrThrow(table, columns, rows, units, asLenientAsEarlierVersions);
     return {.rows = readLoadsOrThrow(rows, columns, units.perKBtu, mark),
             .namesUnit = units.isAnyNamed,
             .columnDoubts = findColumnDoubts(table, headings, columns, *rows.front())};
+}
+
+// Refuses a table whose headings name the loads, if the first load has its unit behind it, as in "27.1 kW". Call this
+// for a table that can't be read, because its other faults may only follow from this one: without a cell that is a
+// number, neither the separator nor the rows are found.
+void refuseUnitBehindFirstLoad(const QStringList &lines)
+{
+    static const QRegularExpression unit(R"((?<=\d)\s?[kM]?[WB][a-zA-Z/]*)"); // "kW", "Wh", "kBtu/h" and "MBH"
+    const Table table = splitTable(QStringList(lines).replaceInStrings(unit, ""));
+    const Headings headings = findHeadings(table);
+    const std::vector<Column> columns = findColumnsByNameOrThrow(table, headings);
+    if (columns.empty() || headings.end == table.lines.size())
+        return;
+    const Line &firstRow = table.lines[headings.end];
+    const qsizetype place = firstPlace(columns);
+    const QString rowWithUnits = joinSplitRows(lines, table.separator)[firstRow.number - 1];
+    const bool hasUnit =
+        isNumber(firstRow.cells.value(place)) && !isNumber(cellsOf(rowWithUnits, table.separator).value(place));
+    if (hasUnit)
+        throwBadTable(firstRow, place, Text::LoadsNumberExpected);
+}
+
+// Does the same as parseLoadsTableOrThrow, but with a clearer message if the loads have their unit behind them.
+LoadsTable parseLoadsTableOrExplain(const QStringList &lines, bool asLenientAsEarlierVersions)
+{
+    try {
+        return parseLoadsTableOrThrow(lines, asLenientAsEarlierVersions);
+    } catch (const RuntimeError &) {
+        refuseUnitBehindFirstLoad(lines);
+        throw;
+    }
 }
 
 }
@@ -617,7 +658,7 @@ LoadsTable readLoadsTable(const QString &path, bool asLenientAsEarlierVersions)
 {
     const QStringList lines = readLines(path);
     try {
-        return parseLoadsTableOrThrow(lines, asLenientAsEarlierVersions);
+        return parseLoadsTableOrExplain(lines, asLenientAsEarlierVersions);
     } catch (const RuntimeError &error) {
         throw RuntimeError::withMessage(error.number(), error.message() + "\n\n" + path);
     }

@@ -72,6 +72,9 @@ TEST(LoadsTable, readsWhatSpreadsheetsExport)
         {"Metric\nCooling,Heating\n" + hours("1,2"), {kW, 2 * kW}},
         {"\xEF\xBB\xBFHour;Heating (kW);Cooling (kW)\n" + hours("7;1,500;2,250"), {2.25 * kW, 1.5 * kW}},
         {"Date,Outdoor (°C),cooling_W,heating_W\n" + hours("2025-01-01 00:00,-5,1500,250"), {1.5 * kW, 0.25 * kW}},
+        {"Time,Cooling,Heating\n" + hours("25-01-01 00:00,1,2"), {1, 2}, false},
+        {"Cooling (W),Heating (W)\n" + hours("0.000,68.125"), {0, 0.068125 * kW}},
+        {"Cooling (kW),Heating (kW)\n" + hours("0,68.125"), {0, 68.125 * kW}},
         {"Datum;Heizlast [W];Kühllast [W]\n" + hours("01.01.2025 00:00;12.500,5;0"), {0, 12.5005 * kW}},
         {"\tHeating\tCooling\n\tBtu/h\tkBtu/h\n" + hours("\t1 500\t2.5"), {2.5, 1.5}},
         {"Loads in kW\nHeating,Heat pump cooling\n" + hours("\"1,5\",\"2,5\""),
@@ -219,6 +222,11 @@ TEST(LoadsTable, refusesWhatCouldBeMisreadAndNamesTheLine)
          "Line 1: it isn't clear which columns"},
         {"Cooling;Heating\n" + hours("20,888;18.600"), "Line 2, column 2: it isn't clear whether the comma or point"},
         {"Cooling;Heating\n" + hours("20,888;950"), "Line 2, column 1: it isn't clear whether the comma or point"},
+        {"Cooling (kW),Heating (kW)\n" + hours("950,20.888"), "Line 2, column 2: it isn't clear whether the comma or"},
+        {"Cooling (W),Heating (W)\n" + hours("0,68.000"), "Line 2, column 2: it isn't clear whether the comma or point"},
+        {"Time,Cooling (kW),Heating (kW)\n" + hours("1.1.25 0:00,0.0 kW,27.1 kW"), "Line 2, column 2: a number"},
+        {"Hour;Heating (kW);Cooling (kW)\n" + hours("1;27,1 kW;0,0 kW"), "Line 2, column 2: a number"},
+        {hours("0.0 kW,27.1 kW"), "Save the table as a .csv file"},
         {"Site,Cooling total,Cooling peak,Heating total,Heating peak\n" + hours("Haus Max,1,2,3,4", 13),
          "13 rows of loads, in lines 2 to 14"},
         {"Month,Cooling total,Cooling peak,Heating total,Heating peak\n" + hours("Jan,1,2,3,4", 11) + "Summe,11,2,33,4\n",
@@ -240,4 +248,5 @@ TEST(LoadsTable, ofASavedProjectIsReadAsItWasImported)
     const LoadsTable table = read("Ventilation (kWh),Heating (kWh)\n" + hours("2931,5862"), true);
     EXPECT_NEAR(table.rows[0][cooling], 10000, 1e-6);
     EXPECT_EQ(read(hours("45,3"), true).rows[0][heating], 3);
+    EXPECT_EQ(read(hours("950,20.888"), true).rows[0][heating], 20.888);
 }
