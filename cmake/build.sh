@@ -16,6 +16,9 @@ fail() {
     exit 1
 }
 
+[ "$(id -u)" != 0 ] || [ "${SUDO_USER:-root}" = root ] ||
+    fail "Please start this without sudo. It asks for your password if it must install packages."
+
 unusable="()[]<>&|;#*?\$\`\\'\"" # CMake doesn't quote these characters everywhere
 [[ $PWD != *["$unusable"]* ]] ||
     fail "Please rename $PWD: nothing can be built in a folder with one of $unusable in its path."
