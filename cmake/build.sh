@@ -23,6 +23,15 @@ unusable="()[]<>&|;#*?\$\`\\'\"" # CMake doesn't quote these characters everywhe
 [[ $PWD != *["$unusable"]* ]] ||
     fail "Please rename $PWD: nothing can be built in a folder with one of $unusable in its path."
 
+{ mkdir -p build && exec 9> build/lock; } || fail "Nothing can be written to the folder build; the reason stands above.
+If Korvane was once started with sudo, this command gives you its files back:
+    sudo chown -R $(id -un) \"$PWD\""
+if ! flock --nonblock 9; then
+    echo "Korvane is already being installed or built in this folder. Waiting until that has ended ..."
+    flock 9 || true # a file system without locks doesn't prevent building
+fi
+# Below, 9>&- keeps the lock from the programs that are started: one that stays in the background would never release it.
+
 if command -v dpkg-query > /dev/null; then
     missing=""
     for package in $packages; do
@@ -47,9 +56,9 @@ doesn't have them all; without a network or the right to install, ask whoever lo
 elif ! command -v cmake > /dev/null || ! command -v ninja > /dev/null; then
     fail "This system is no Debian. Please install its packages for: C++20 compiler, CMake 3.25, Ninja, Qt 6.4 with its SVG
 plug-in, QCustomPlot for Qt 6, GoogleTest, Google Benchmark, DejaVu and Liberation fonts; for the tests Xvfb, xdotool and pdftotext."
-fi
+fi 9>&-
 
-log=$(cmake --preset release 2>&1) || fail "$log
+log=$(cmake --preset release 2>&1 9>&-) || fail "$log
 
 The build could not be set up; the reason stands above."
-cmake --build build ${*:+--target "$@"} || fail "The build failed; the first error stands above."
+cmake --build build ${*:+--target "$@"} 9>&- || fail "The build failed; the first error stands above."
