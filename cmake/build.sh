@@ -58,7 +58,12 @@ elif ! command -v cmake > /dev/null || ! command -v ninja > /dev/null; then
 plug-in, QCustomPlot for Qt 6, GoogleTest, Google Benchmark, DejaVu and Liberation fonts; for the tests Xvfb, xdotool and pdftotext."
 fi 9>&-
 
-log=$(cmake --preset release 2>&1 9>&-) || fail "$log
+fresh="" # CMake refuses a build folder that was moved or copied, unless it begins anew
+while IFS= read -r folder; do
+    [ "$folder" -ef . ] || [ "$folder" -ef build ] || fresh=--fresh
+done < <(sed -n 's/^CMAKE_\(HOME_DIRECTORY\|CACHEFILE_DIR\):INTERNAL=//p' build/CMakeCache.txt 2> /dev/null)
+
+log=$(cmake --preset release $fresh 2>&1 9>&-) || fail "$log
 
 The build could not be set up; the reason stands above."
 cmake --build build ${*:+--target "$@"} 9>&- || fail "The build failed; the first error stands above."
