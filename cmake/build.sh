@@ -66,4 +66,5 @@ done < <(sed -n 's/^CMAKE_\(HOME_DIRECTORY\|CACHEFILE_DIR\):INTERNAL=//p' build/
 log=$(cmake --preset release $fresh 2>&1 9>&-) || fail "$log
 
 The build could not be set up; the reason stands above."
-cmake --build build ${*:+--target "$@"} 9>&- || fail "The build failed; the first error stands above."
+cmake --build build ${*:+--target "$@"} 9>&- || fail "The build failed; the first error stands above.
+If you changed nothing in the sources, delete the folder build and try again."
