@@ -14,10 +14,15 @@ foreach(name IN LISTS names)
     file(SHA256 "${TO}/${name}" present)
   endif()
   string(FIND "${before}" "${present}  ${name}\n" as_put)
-  if(present STREQUAL "" OR as_put GREATER_EQUAL 0)
-    get_filename_component(folder "${TO}/${name}" DIRECTORY)
+  get_filename_component(folder "${TO}/${name}" DIRECTORY)
+  file(REMOVE "${folder}/.copy") # an interrupted run may have left it
+  if((present STREQUAL "" OR as_put GREATER_EQUAL 0) AND NOT present STREQUAL new)
     file(MAKE_DIRECTORY "${folder}")
-    file(COPY_FILE "${FROM}/${name}" "${TO}/${name}" ONLY_IF_DIFFERENT)
+    # The file gets its name last, when it is complete and listed. Otherwise, what is left after a failure, for example on
+    # a full disk, would look like a file that the user has changed.
+    file(COPY_FILE "${FROM}/${name}" "${folder}/.copy")
+    file(APPEND "${list}" "${new}  ${name}\n")
+    file(RENAME "${folder}/.copy" "${TO}/${name}")
     set(present "${new}")
   endif()
   if(present STREQUAL new)

@@ -16,9 +16,21 @@ fail() {
     exit 1
 }
 
+[ "$(id -u)" != 0 ] || [ "${SUDO_USER:-root}" = root ] ||
+    fail "Please start this without sudo. It asks for your password if it must install packages."
+
 unusable="()[]<>&|;#*?\$\`\\'\"" # CMake doesn't quote these characters everywhere
 [[ $PWD != *["$unusable"]* ]] ||
     fail "Please rename $PWD: nothing can be built in a folder with one of $unusable in its path."
+
+{ mkdir -p build && exec 9> build/lock; } || fail "Nothing can be written to the folder build; the reason stands above.
+If Korvane was once started with sudo, this command gives you its files back:
+    sudo chown -R $(id -un) \"$PWD\""
+if ! flock --nonblock 9; then
+    echo "Korvane is already being installed or built in this folder. Waiting until that has ended ..."
+    flock 9 || true # a file system without locks doesn't prevent building
+fi
+# Below, 9>&- keeps the lock from the programs that are started: one that stays in the background would never release it.
 
 if command -v dpkg-query > /dev/null; then
     missing=""
@@ -44,9 +56,15 @@ doesn't have them all; without a network or the right to install, ask whoever lo
 elif ! command -v cmake > /dev/null || ! command -v ninja > /dev/null; then
     fail "This system is no Debian. Please install its packages for: C++20 compiler, CMake 3.25, Ninja, Qt 6.4 with its SVG
 plug-in, QCustomPlot for Qt 6, GoogleTest, Google Benchmark, DejaVu and Liberation fonts; for the tests Xvfb, xdotool and pdftotext."
-fi
+fi 9>&-
 
-log=$(cmake --preset release 2>&1) || fail "$log
+fresh="" # CMake refuses a build folder that was moved or copied, unless it begins anew
+while IFS= read -r folder; do
+    [ "$folder" -ef . ] || [ "$folder" -ef build ] || fresh=--fresh
+done < <(sed -n 's/^CMAKE_\(HOME_DIRECTORY\|CACHEFILE_DIR\):INTERNAL=//p' build/CMakeCache.txt 2> /dev/null)
+
+log=$(cmake --preset release $fresh 2>&1 9>&-) || fail "$log
 
 The build could not be set up; the reason stands above."
-cmake --build build ${*:+--target "$@"} || fail "The build failed; the first error stands above."
+cmake --build build ${*:+--target "$@"} 9>&- || fail "The build failed; the first error stands above.
+If you changed nothing in the sources, delete the folder build and try again."

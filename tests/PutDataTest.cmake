@@ -1,9 +1,10 @@
 # Tests PutData.cmake: a second run must update the files that it copied before, but keep the files of the user.
 set(work "${CMAKE_CURRENT_BINARY_DIR}/put data")
 file(REMOVE_RECURSE "${work}")
+set(put_data ${CMAKE_COMMAND} -D "FROM=${work}/data" -D "TO=${work}/program"
+             -P "${CMAKE_CURRENT_LIST_DIR}/../cmake/PutData.cmake")
 function(put)
-  execute_process(COMMAND ${CMAKE_COMMAND} -D "FROM=${work}/data" -D "TO=${work}/program"
-                          -P "${CMAKE_CURRENT_LIST_DIR}/../cmake/PutData.cmake" COMMAND_ERROR_IS_FATAL ANY)
+  execute_process(COMMAND ${put_data} COMMAND_ERROR_IS_FATAL ANY)
 endfunction()
 function(expect name content)
   file(READ "${work}/program/${name}" found)
@@ -25,3 +26,21 @@ foreach(content second third)
   expect("pumps/Own.hpd" "own")
   expect("work files/Site (A) [1].kvn" "${content}")
 endforeach()
+
+# A limit for the size of files stands for a full disk: the first new file is copied, the second one only in part.
+string(REPEAT "long " 400 long)
+file(WRITE "${work}/data/pumps/New A.hpd" "short")
+file(WRITE "${work}/data/pumps/New B.hpd" "${long}")
+execute_process(COMMAND bash -c "trap '' XFSZ; ulimit -f 1; exec \"$@\"" bash ${put_data}
+                RESULT_VARIABLE result ERROR_QUIET)
+if(result EQUAL 0)
+  message(SEND_ERROR "A copy that failed was reported as success")
+endif()
+file(WRITE "${work}/data/pumps/New A.hpd" "updated")
+put()
+expect("pumps/New A.hpd" "updated")
+expect("pumps/New B.hpd" "${long}")
+file(GLOB names RELATIVE "${work}/program/pumps" "${work}/program/pumps/*")
+if(NOT names STREQUAL "List.kvn;New A.hpd;New B.hpd;Own.hpd")
+  message(SEND_ERROR "The folder of the pumps holds ${names}")
+endif()
