@@ -33,7 +33,7 @@ struct LongRun::Run : RunControl {
 // few cores, calculations would take all of them.
 static QThreadPool &calculationThreads()
 {
-    constexpr int leastThreads = 8;
+    static constexpr int leastThreads = 8;
     static QThreadPool *const threads = [] {
         auto *pool = new QThreadPool(qApp);
         pool->setMaxThreadCount(std::max(leastThreads, QThread::idealThreadCount()));

@@ -147,7 +147,7 @@ TEST(LineFile, makesNoFolderButTheProgramsOwn)
         EXPECT_EQ(errorOf([&] { writeFile(path, "new"); }), 0) << qPrintable(path);
     for (const QString &path : {program + "/work files/Job 12/a", program + "/Job 12/a", documents + "/Job 12/a"})
         EXPECT_EQ(errorOf([&] { writeFile(path, "new"); }), RuntimeError::PathNotFound) << qPrintable(path);
-    const QString longName = program + '/' + QString(250, 'a');
+    const QString longName = program + '/' + QString(256, 'a');
     EXPECT_EQ(errorOf([&] { writeFile(longName, "new"); }), RuntimeError::BadFileName);
     setProgramFolder({});
     setDocumentsFolder(formerDocuments);

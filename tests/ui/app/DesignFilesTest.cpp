@@ -2,6 +2,8 @@
 
 #include "ui/design/borehole/frmBHDesign.h"
 
+#include <QFileDialog>
+
 class DesignFilesTest : public ShellFixture
 {
 protected:

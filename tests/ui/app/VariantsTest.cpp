@@ -211,8 +211,11 @@ TEST_F(Variants, LeaveADesignTheLoadsThatWereChangedBeforeItsFirstSave)
     enter(loads, afternoonCooling, "11");
     choose("NewBorehole");
     choose("mnuLink");
-    runCalculation(design());
+    DesignWindow &bores = design();
+    expectQuestion("no annual full-load hours", QMessageBox::Ok);
+    runCalculation(bores);
     enter(loads, afternoonCooling, "50");
+    korvane->activate(&bores);
     expectZonesSavedAs("zones/" + first + ".zon");
     expectFileDialog(file);
     choose("mnuFileSave");
@@ -220,6 +223,7 @@ TEST_F(Variants, LeaveADesignTheLoadsThatWereChangedBeforeItsFirstSave)
     dialogs.file(folder.path("work files/Annex.kvn"));
     choose("mnuFileSaveAs");
     enter(loads, afternoonCooling, "22");
+    korvane->activate(&bores);
     expectZonesSavedAs("zones/Annex.zon");
     choose("mnuFileSave");
     EXPECT_EQ(load(openNextDay(file)), "50.0"); // opens without a message
