@@ -187,7 +187,7 @@ static QList<int> chosenPageIndicesInPrintOrder(const QPrinter &printer, int pag
     return numbers;
 }
 
-bool printPages(int pages, const PagePainter &paint, Sheet sheet, const QString &title)
+bool printPages(int pages, const PagePainter &paint, const QString &title, Sheet sheet)
 {
     QPrinter printer(QPrinter::HighResolution);
     // Without a printer, the dialog proposes a PDF, which gets the usual paper. A real printer has its own paper size.

@@ -31,14 +31,14 @@ TEST(Printing, OneJobHoldsTheChosenPages)
         EXPECT_GT(page.width(), page.height());
         chart.paint(painter, page);
         pages.append(number);
-    }));
+    }, "Graphs"));
     EXPECT_EQ(pages, QList({1, 2, 3})); // the second to the fourth
     QFile pdf(file);
     ASSERT_TRUE(pdf.open(QIODevice::ReadOnly));
     EXPECT_EQ(pdf.readAll().count("/Type /Page\n"), 3);
 
     replacePrintDialog([](QPrinter &) { return false; });
-    EXPECT_FALSE(printPages(1, [](QPainter &, const QRectF &, int) { FAIL(); }));
+    EXPECT_FALSE(printPages(1, [](QPainter &, const QRectF &, int) { FAIL(); }, "Graphs"));
     replacePrintDialog({});
 }
 
@@ -50,7 +50,7 @@ TEST(Printing, ToAFileIsProposedUnderTheTitleOnEveryDesktop)
         EXPECT_EQ(file ? file->text() : "no file", QDir::home().filePath("Harbour OfficeLawn 1.2.pdf"));
         dialog.reject();
     });
-    EXPECT_FALSE(printPages(1, [](QPainter &, const QRectF &, int) {}, Sheet::Document, "Harbour Office/Lawn 1.2"));
+    EXPECT_FALSE(printPages(1, [](QPainter &, const QRectF &, int) {}, "Harbour Office/Lawn 1.2"));
 }
 
 TEST(Printing, ToAFileAsksAboutTheOneThatItWouldReplace)
@@ -68,7 +68,7 @@ TEST(Printing, ToAFileAsksAboutTheOneThatItWouldReplace)
         EXPECT_TRUE(dynamic_cast<QMessageBox &>(question).text().contains(file));
         question.reject();
     });
-    EXPECT_FALSE(printPages(1, [](QPainter &, const QRectF &, int) {}));
+    EXPECT_FALSE(printPages(1, [](QPainter &, const QRectF &, int) {}, "Office"));
     EXPECT_EQ(contentOf(file), "old");
 }
 
