@@ -10,15 +10,18 @@
 #include <QDir>
 #include <QElapsedTimer>
 #include <QImage>
+#include <QLibrary>
 #include <QLineEdit>
 #include <QLocale>
 #include <QPainter>
 #include <QPdfWriter>
 #include <QPrintDialog>
+#include <QPrintEngine>
 #include <QPrinter>
 #include <QProgressDialog>
 #include <QPushButton>
 #include <QRegularExpression>
+#include <QScopeGuard>
 
 using modResource::GetResString;
 
@@ -103,7 +106,7 @@ QPageSize usualPaper()
 }
 
 // Draws the pages of a job. Returns false if the user has cancelled. `painter` is then still active, so that the caller
-// can abort a print job: when a painter is deleted, the printer prints what it has got.
+// can discard a print job: when a painter is deleted, the printer prints what it has got.
 static bool paintPagesUnlessCancelled(const Job &job, QPagedPaintDevice &device, QPainter &painter)
 {
     if (!painter.begin(&device))
@@ -174,7 +177,7 @@ static bool askForPrinter(QPrinter &printer, int pages)
     return dialog.exec() == QDialog::Accepted;
 }
 
-static QList<int> chosenPageIndicesInPrintOrder(const QPrinter &printer, int pages)
+static QList<int> chosenPageIndices(const QPrinter &printer, int pages)
 {
     const QPageRanges ranges = printer.pageRanges();
     QList<int> numbers;
@@ -182,12 +185,61 @@ static QList<int> chosenPageIndicesInPrintOrder(const QPrinter &printer, int pag
         if (ranges.isEmpty() || ranges.contains(number + 1))
             numbers.append(number);
     }
-    if (printer.pageOrder() == QPrinter::LastPageFirst)
-        std::ranges::reverse(numbers);
     return numbers;
 }
 
-bool printPages(int pages, const PagePainter &paint, Sheet sheet, const QString &title)
+// Returns a function of CUPS, the library with which Qt prints, or null if the computer doesn't have this library.
+template <class Function>
+static Function *cupsFunction(const char *name)
+{
+    return reinterpret_cast<Function *>(QLibrary::resolve("cups", 2, name));
+}
+
+// Lets CUPS reverse the order of the pages. CUPS also selects the even or odd pages, if the user wants only these. So it
+// must get the pages in their usual order.
+static void letCupsReversePages(QPrinter &printer)
+{
+    static constexpr auto cupsOptions = QPrintEngine::PrintEnginePropertyKey(0xfe00); // names and values in turn
+    QPrintEngine *engine = printer.printEngine();
+    engine->setProperty(cupsOptions, engine->property(cupsOptions).toStringList() << "outputorder" << "reverse");
+}
+
+// Ends a print job without printing anything. QPrinter::abort() doesn't do this with CUPS. So Qt sends the job to a
+// print server that doesn't exist.
+static void discardPrintJob(QPainter &painter)
+{
+    const auto setServer = cupsFunction<void(const char *)>("cupsSetServer");
+    if (setServer)
+        setServer("/");
+    painter.end();
+    if (setServer)
+        setServer(nullptr); // the usual one
+}
+
+// Returns whether CUPS has refused the last job, or couldn't reach the print server. Qt doesn't report this.
+static bool hasPrintJobFailed()
+{
+    static constexpr int firstError = 0x400; // lower values are successes, some with a remark
+    const auto lastStatus = cupsFunction<int()>("cupsLastError");
+    return lastStatus && lastStatus() >= firstError;
+}
+
+// Returns false if the user has cancelled.
+static bool printUnlessCancelled(const Job &job, QPrinter &printer)
+{
+    QPainter painter;
+    const QScopeGuard discardUnfinishedJob([&painter] {
+        if (painter.isActive())
+            discardPrintJob(painter);
+    });
+    if (!paintPagesUnlessCancelled(job, printer, painter))
+        return false;
+    if (hasPrintJobFailed())
+        throw RuntimeError(RuntimeError::DeviceError);
+    return true;
+}
+
+bool printPages(int pages, const PagePainter &paint, const QString &title, Sheet sheet)
 {
     QPrinter printer(QPrinter::HighResolution);
     // Without a printer, the dialog proposes a PDF, which gets the usual paper. A real printer has its own paper size.
@@ -198,16 +250,18 @@ bool printPages(int pages, const PagePainter &paint, Sheet sheet, const QString 
     if (!askForPrinter(printer, pages))
         return false;
     printer.setFullPage(sheet == Sheet::Document); // a document has margins of its own
-    const Job job{chosenPageIndicesInPrintOrder(printer, pages), paint, title};
+    Job job{chosenPageIndices(printer, pages), paint, title};
     if (job.numbers.isEmpty())
         throw RuntimeError(RuntimeError::InvalidCall, printer.pageRanges().toString());
-    if (!printer.outputFileName().isEmpty())
+    const bool reversed = printer.pageOrder() == QPrinter::LastPageFirst;
+    if (!printer.outputFileName().isEmpty()) {
+        if (reversed)
+            std::ranges::reverse(job.numbers);
         return writePdfUnlessCancelled(job, printer.outputFileName(), printer.pageLayout());
-    QPainter painter; // its destructor ends the print job, which could then no longer be aborted
-    const bool printed = paintPagesUnlessCancelled(job, printer, painter);
-    if (!printed)
-        printer.abort();
-    return printed;
+    }
+    if (reversed)
+        letCupsReversePages(printer);
+    return printUnlessCancelled(job, printer);
 }
 
 bool savePdf(const QString &path, int pages, const PagePainter &paint, const QString &title)

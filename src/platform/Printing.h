@@ -29,11 +29,12 @@ QPageSize usualPaper(); // Letter in countries that use it, otherwise A4
 QString pdfName(const QString &title);
 
 // Lets the user choose a printer or a PDF file, and the pages to print. Then calls `paint` for each of these pages.
-// Returns false if the user has cancelled. Throws DeviceError if the printer refuses the job.
+// Returns false if the user has cancelled. Throws DeviceError if the printer refuses the job. The title is the name of
+// the print job, and the PDF file is proposed under this name.
 //
-// During a long job, the user sees the progress and can cancel. A PDF file is only written when all its pages are
-// ready.
-bool printPages(int pages, const PagePainter &paint, Sheet sheet = Sheet::Graph, const QString &title = {});
+// During a long job, the user sees the progress and can cancel. Nothing is printed, and no PDF file is written, before
+// all pages are ready.
+bool printPages(int pages, const PagePainter &paint, const QString &title, Sheet sheet = Sheet::Graph);
 
 // Saves all pages of a document as a PDF file for the usual paper. Shows the progress as printPages() does. Returns
 // false if the user has cancelled.

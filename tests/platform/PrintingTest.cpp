@@ -2,6 +2,7 @@
 #include "core/base/LineFile.h"
 #include "platform/Chart.h"
 #include "support/DialogScript.h"
+#include "support/PrintServer.h"
 
 #include <QDialogButtonBox>
 #include <QDir>
@@ -12,6 +13,7 @@
 #include <QPushButton>
 #include <QScopeGuard>
 #include <QTemporaryDir>
+#include <QTest>
 #include <gtest/gtest.h>
 
 TEST(Printing, OneJobHoldsTheChosenPages)
@@ -31,14 +33,14 @@ TEST(Printing, OneJobHoldsTheChosenPages)
         EXPECT_GT(page.width(), page.height());
         chart.paint(painter, page);
         pages.append(number);
-    }));
+    }, "Graphs"));
     EXPECT_EQ(pages, QList({1, 2, 3})); // the second to the fourth
     QFile pdf(file);
     ASSERT_TRUE(pdf.open(QIODevice::ReadOnly));
     EXPECT_EQ(pdf.readAll().count("/Type /Page\n"), 3);
 
     replacePrintDialog([](QPrinter &) { return false; });
-    EXPECT_FALSE(printPages(1, [](QPainter &, const QRectF &, int) { FAIL(); }));
+    EXPECT_FALSE(printPages(1, [](QPainter &, const QRectF &, int) { FAIL(); }, "Graphs"));
     replacePrintDialog({});
 }
 
@@ -50,7 +52,7 @@ TEST(Printing, ToAFileIsProposedUnderTheTitleOnEveryDesktop)
         EXPECT_EQ(file ? file->text() : "no file", QDir::home().filePath("Harbour OfficeLawn 1.2.pdf"));
         dialog.reject();
     });
-    EXPECT_FALSE(printPages(1, [](QPainter &, const QRectF &, int) {}, Sheet::Document, "Harbour Office/Lawn 1.2"));
+    EXPECT_FALSE(printPages(1, [](QPainter &, const QRectF &, int) {}, "Harbour Office/Lawn 1.2"));
 }
 
 TEST(Printing, ToAFileAsksAboutTheOneThatItWouldReplace)
@@ -68,8 +70,55 @@ TEST(Printing, ToAFileAsksAboutTheOneThatItWouldReplace)
         EXPECT_TRUE(dynamic_cast<QMessageBox &>(question).text().contains(file));
         question.reject();
     });
-    EXPECT_FALSE(printPages(1, [](QPainter &, const QRectF &, int) {}));
+    EXPECT_FALSE(printPages(1, [](QPainter &, const QRectF &, int) {}, "Office"));
     EXPECT_EQ(contentOf(file), "old");
+}
+
+// Prints a document with this title on the printer of a PrintServer, from the last page to the first.
+static bool printReversed(const QString &title, int pages, const PagePainter &paint)
+{
+    const auto restore = qScopeGuard([] { replacePrintDialog({}); });
+    replacePrintDialog([](QPrinter &printer) {
+        EXPECT_EQ(printer.printerName(), "Office");
+        printer.setPageOrder(QPrinter::LastPageFirst);
+        return true;
+    });
+    return printPages(pages, paint, title);
+}
+
+TEST(Printing, ThePrinterReversesPagesAfterSelectingEvenOnes)
+{
+    PrintServer server;
+    QList<int> pages;
+    EXPECT_TRUE(printReversed("Lawn", 4, [&](QPainter &, const QRectF &, int number) { pages.append(number); }));
+    EXPECT_EQ(pages, QList({0, 1, 2, 3}));
+    const QList<QByteArray> jobs = server.takeJobs();
+    ASSERT_EQ(jobs.size(), 1);
+    EXPECT_TRUE(jobs[0].contains(QByteArray("job-name\0\4Lawn", 14)));
+    EXPECT_TRUE(jobs[0].contains(QByteArray("outputorder\0\7reverse", 20)));
+    EXPECT_EQ(jobs[0].count("/Type /Page\n"), 4);
+}
+
+TEST(Printing, NothingOfAnUnfinishedJobIsPrinted)
+{
+    PrintServer server;
+    DialogScript dialogs;
+    dialogs.dialog("frmPrintProgress", [](QDialog &progress) { progress.findChild<QPushButton *>()->click(); });
+    EXPECT_FALSE(printReversed("Cancelled", 200, [](QPainter &, const QRectF &, int) { QTest::qSleep(20); }));
+    const auto fail = [](QPainter &, const QRectF &, int) { throw RuntimeError(RuntimeError::InvalidCall); };
+    EXPECT_THROW(printReversed("Failed", 1, fail), RuntimeError);
+    EXPECT_TRUE(server.takeJobs().isEmpty());
+
+    EXPECT_TRUE(printReversed("Next", 1, [](QPainter &, const QRectF &, int) {}));
+    EXPECT_EQ(server.takeJobs().size(), 1);
+}
+
+TEST(Printing, AJobThatNobodyAcceptsIsAnError)
+{
+    PrintServer server;
+    server.refuseJobs();
+    EXPECT_THROW(printReversed("Refused", 1, [](QPainter &, const QRectF &, int) {}), RuntimeError);
+    EXPECT_THROW(printReversed("Lost", 1, [&](QPainter &, const QRectF &, int) { server.stop(); }), RuntimeError);
 }
 
 TEST(Printing, PaperIsLetterWhereOfficesUseIt)

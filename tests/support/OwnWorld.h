@@ -2,8 +2,8 @@
 
 #include <QTemporaryDir>
 
-// Separates the program from the user's folders, desktop settings and screen. Create an object of this class before the
-// QApplication, and keep it to the end.
+// Separates the program from the user's folders, desktop settings, printers and screen. Create an object of this class
+// before the QApplication, and keep it to the end.
 class OwnWorld
 {
 public:
@@ -15,6 +15,7 @@ public:
                                    "QT_SCREEN_SCALE_FACTORS", "QT_FONT_DPI"})
             qunsetenv(choice);
         qputenv("QT_QPA_PLATFORM", "offscreen");
+        qputenv("CUPS_SERVER", "/nowhere"); // no printer
     }
     QString home() const { return m_home.path(); }
 

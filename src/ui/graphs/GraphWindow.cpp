@@ -145,7 +145,8 @@ void GraphWindow::Print_Selected(bool allViews)
     if (message(question, QMessageBox::Question, QMessageBox::Ok | QMessageBox::Cancel) != QMessageBox::Ok)
         return;
     if (!allViews) {
-        printPages(1, [this](QPainter &painter, const QRectF &page, int) { chart->paint(painter, page); });
+        const auto paint = [this](QPainter &painter, const QRectF &page, int) { chart->paint(painter, page); };
+        printPages(1, paint, windowTitle());
         return;
     }
     QList<int> available;
@@ -153,10 +154,11 @@ void GraphWindow::Print_Selected(bool allViews)
         if (views[view]->isEnabled())
             available.append(view);
     }
-    printPages(int(available.size()), [&](QPainter &painter, const QRectF &page, int number) {
+    const auto paintView = [&](QPainter &painter, const QRectF &page, int number) {
         showAlone(available[number]); // the chart can only print the view that it shows
         chart->paint(painter, page);
-    });
+    };
+    printPages(int(available.size()), paintView, windowTitle());
 }
 
 // Asks whether to save the chart as shown or all views, and where. Then saves the pictures.

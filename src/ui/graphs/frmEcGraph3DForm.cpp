@@ -66,10 +66,8 @@ frmEcGraph3DForm::frmEcGraph3DForm(Shell &shell, const BoreholeDocument &documen
     QPushButton *close = button("CloseButton", GetResString(Text::Close));
     connect(close, &QPushButton::clicked, this, &QWidget::close);
     connect(print, &QToolButton::clicked, this, [this] {
-        runAndShowError([this] {
-            printPages(1,
-                       [this](QPainter &painter, const QRectF &page, int) { ecGraph3D1->paint(painter, page); });
-        });
+        const auto paint = [this](QPainter &painter, const QRectF &page, int) { ecGraph3D1->paint(painter, page); };
+        runAndShowError([&] { printPages(1, paint, windowTitle()); });
     });
     auto *head = new QHBoxLayout;
     head->addLayout(hints);

@@ -76,8 +76,9 @@ void frmGraph::showChosenViews()
 
 void frmGraph::cmdPrintGraph_Click()
 {
+    const auto paint = [this](QPainter &painter, const QRectF &page, int) { chart->paint(painter, page); };
     try {
-        printPages(1, [this](QPainter &painter, const QRectF &page, int) { chart->paint(painter, page); });
+        printPages(1, paint, windowTitle());
     } catch (const RuntimeError &) {
         message("The form can't be printed.");
     }

@@ -320,9 +320,10 @@ void frmGridBuilder::cmdReview_Click()
 
 void frmGridBuilder::cmdPrint_Click()
 {
+    const auto paint = [this](QPainter &painter, const QRectF &page, int) { ecGraph1->paint(painter, page); };
     if (message(GetResString(Text::PrintGraph) + "?", QMessageBox::Question, QMessageBox::Ok | QMessageBox::Cancel)
         == QMessageBox::Ok)
-        printPages(1, [this](QPainter &painter, const QRectF &page, int) { ecGraph1->paint(painter, page); });
+        printPages(1, paint, windowTitle());
 }
 
 bool frmGridBuilder::saveGridAs()

@@ -167,7 +167,7 @@ static PagePainter painterOfPages(std::shared_ptr<const report::Pages> pages)
 
 void ReportWindow::print()
 {
-    runAndShowError([this] { printPages(m_pages->count(), painterOfPages(m_pages), Sheet::Document, m_title); });
+    runAndShowError([this] { printPages(m_pages->count(), painterOfPages(m_pages), m_title, Sheet::Document); });
     m_sheets->setFocus();
 }
 

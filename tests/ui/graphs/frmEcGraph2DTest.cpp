@@ -114,6 +114,7 @@ TEST_F(frmEcGraph2DTest, PrintsEverySeriesOnAPageAndSavesABitmap)
     GraphedSteps shown{QList<TimeStep>(24), false, Units::English, "MonthlyData_1.TXT", "A"};
     frmEcGraph2D &graph = open(new frmEcGraph2D(shell, shown));
     replacePrintDialog([&](QPrinter &printer) {
+        EXPECT_EQ(printer.docName(), "Graph of Results - A");
         printer.setOutputFileName(folder.path("graphs.pdf"));
         return true;
     });
