@@ -58,7 +58,7 @@ export DISPLAY
 
 cp "$example" "$folder/office.kvn"
 # With GNOME's theme, Qt lets Enter choose an option instead of accepting the dialog. The program must prevent that, so
-# the test uses this theme. It doesn't name GNOME as the desktop: GTK's file dialogs, which have no title, would open.
+# the test uses this theme. It doesn't name GNOME as the desktop, because GTK's file dialogs would open.
 env -i DISPLAY="$DISPLAY" HOME="$folder" XDG_RUNTIME_DIR="$folder" QT_QPA_PLATFORMTHEME=gnome LC_ALL=C.UTF-8 \
     CUPS_SERVER=/nowhere LSAN_OPTIONS="${LSAN_OPTIONS:-}" "$program" &
 korvane=$!
