@@ -102,7 +102,12 @@ bool Quantity::readsSame(double fromFile, double exact) const
 {
     const auto isSame = [](double value, double other) { return std::abs(value - other) <= 1e-5 * std::abs(other); };
     using enum Units;
-    if (isSame(fromFile, exact) || isSame(rounded(fromFile, English), exact) || isSame(rounded(fromFile, Metric), exact))
+    if (isSame(fromFile, exact))
+        return true;
+    // A default temperature may have been rounded since the file was saved. Other values are so coarse when rounded that
+    // a typed 36 kBtu/h would read the same as 36.2.
+    const bool isTemperature = offset != 0;
+    if (isTemperature && (isSame(rounded(fromFile, English), exact) || isSame(rounded(fromFile, Metric), exact)))
         return true;
     for (const auto &turns : {std::array{English, Metric, English}, {Metric, English, Metric}}) {
         double value = exact;

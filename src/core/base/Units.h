@@ -55,8 +55,8 @@ struct Quantity {
     double rounded(double stored, Units) const;
 
     // Returns whether a value from a file can be the exact one after boxes have rounded it: in English units, in metric
-    // units, or several times in turn. Also returns true if the file has the exact value, and the other one was rounded
-    // once.
+    // units, or several times in turn. For temperatures, the file may also have the exact value, and the other one may
+    // have been rounded once.
     bool readsSame(double fromFile, double exact) const;
     // Returns whether a user can have typed the stored value: in English or in metric units, it has at most six decimals.
     // Calculated values usually have more.

@@ -543,18 +543,17 @@ DecimalMark findDecimalMarkOrThrow(const Table &table, const std::vector<Column>
     if (asLenientAsEarlierVersions && hasCommasBetweenCells && std::ranges::all_of(cells, fitsPoint))
         return DecimalMark::Point;
     // If all loads can be read with both marks, "18,600" may be 18.6 or 18600. Between semicolons it is 18.6, because
-    // spreadsheets use them as separators if the comma is the decimal mark. If commas separate the cells, points are
-    // decimal marks. Any other such number isn't clear, and decimalMarkOrThrow refuses the table.
+    // spreadsheets use them as separators if the comma is the decimal mark. Between commas, "18.600" is 18.6, but hardly
+    // in W or Btu/h: some spreadsheets show 18600 so, and also save it so. Any other such number isn't clear, and
+    // decimalMarkOrThrow refuses the table.
+    const bool isInSmallUnit = std::ranges::any_of(units.perKBtu, [](double perKBtu) { return perKBtu > 1; });
     const auto usualMark = [&](QStringView number) -> std::optional<DecimalMark> {
         if (hasCommasBetweenCells)
-            return DecimalMark::Point;
+            return isInSmallUnit && number.contains('.') ? std::nullopt : std::optional(DecimalMark::Point);
         const bool isDecimalComma = table.separator == ';' && number.contains(',');
         return isDecimalComma ? std::optional(DecimalMark::Comma) : std::nullopt;
     };
-    // Spreadsheets also save 20888 as "20.888" between commas, if they show it so. In kW, 20.888 beside 0 is a usual
-    // load, because a side without loads is filled with 0. In W or Btu/h, it is hardly one.
-    const bool isInSmallUnit = std::ranges::any_of(units.perKBtu, [](double perKBtu) { return perKBtu > 1; });
-    return decimalMarkOrThrow(cells, usualMark, hasCommasBetweenCells && isInSmallUnit);
+    return decimalMarkOrThrow(cells, usualMark, hasCommasBetweenCells);
 }
 
 // Returns the loads of all rows, converted to kBtu and kBtu/h. `unitsPerKBtu` says for each column how many of its unit
@@ -626,8 +625,10 @@ LoadsTable parseLoadsTableOrThrow(const QStringList &lines, bool asLenientAsEarl
 // number, neither the separator nor the rows are found.
 void refuseUnitBehindFirstLoad(const QStringList &lines)
 {
-    static const QRegularExpression unit(R"((?<=\d)\s?[kM]?[WB][a-zA-Z/]*)"); // "kW", "Wh", "kBtu/h" and "MBH"
-    const Table table = splitTable(QStringList(lines).replaceInStrings(unit, ""));
+    // Finds cells such as "27.1 kW" and "92 kBtu/h", but no headings such as "Cooling 2025 kWh".
+    static const QRegularExpression numberWithUnit(R"(((?:^|[,;\t"])\s*-?\d[\d.,]*)[\s\xA0]?[km]?[wb][a-z/]*)",
+                                                   QRegularExpression::CaseInsensitiveOption);
+    const Table table = splitTable(QStringList(lines).replaceInStrings(numberWithUnit, "\\1"));
     const Headings headings = findHeadings(table);
     const std::vector<Column> columns = findColumnsByNameOrThrow(table, headings);
     if (columns.empty() || headings.end == table.lines.size())

@@ -135,6 +135,7 @@ TEST(Quantity, readsSameIfABoxHasRoundedIt)
         {quantity::capacity, 600.3, 600.25, true},
         {quantity::capacity, 175.9 / kWhPerKBtu, 600.34, true}, // shown as 600.3 kBtu/h, and then as 175.9 kW
         {quantity::capacity, 36, 36.2, false}, // although both are 10.6 kW
+        {quantity::capacity, 36, 10.6 / kWhPerKBtu, false},
         {quantity::percent, 24.1, 24.1426, true},
         {quantity::count, 2.5000001, 2.4999999, true}, // but 3 and 2
     };
