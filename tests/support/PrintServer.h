@@ -158,7 +158,7 @@ private:
 *PaperDimension A4: "595 842"
 )ppd";
 
-    const QTemporaryDir m_folder;
+    const QTemporaryDir m_folder{"/tmp/XXXXXX"}; // short, because the path of a socket has at most about 100 characters
     const QByteArray m_former = qgetenv("CUPS_SERVER");
     QThread m_thread;
     QLocalServer m_server; // works in its own thread, because CUPS waits for the answers

@@ -543,13 +543,17 @@ DecimalMark findDecimalMarkOrThrow(const Table &table, const std::vector<Column>
     if (asLenientAsEarlierVersions && hasCommasBetweenCells && std::ranges::all_of(cells, fitsPoint))
         return DecimalMark::Point;
     // If all loads can be read with both marks, "18,600" may be 18.6 or 18600. Between semicolons it is 18.6, because
-    // spreadsheets use them as separators if the comma is the decimal mark. Between commas, "18.600" is 18.6, but hardly
-    // in W or Btu/h: some spreadsheets show 18600 so, and also save it so. Any other such number isn't clear, and
-    // decimalMarkOrThrow refuses the table.
+    // spreadsheets use them as separators if the comma is the decimal mark. Between commas, "18.600" is usually 18.6. Any
+    // other such number isn't clear, and decimalMarkOrThrow refuses the table.
+    //
+    // But some spreadsheets also save 18600 as "18.600" between commas. In W or Btu/h, this is likelier than 18.6, unless
+    // the table has thousands without a point.
     const bool isInSmallUnit = std::ranges::any_of(units.perKBtu, [](double perKBtu) { return perKBtu > 1; });
+    const auto isPlainThousand = [](const LoadCell &cell) { return cell.number.toInt() >= 1000; };
+    const bool isPointDoubtful = isInSmallUnit && std::ranges::none_of(cells, isPlainThousand);
     const auto usualMark = [&](QStringView number) -> std::optional<DecimalMark> {
         if (hasCommasBetweenCells)
-            return isInSmallUnit && number.contains('.') ? std::nullopt : std::optional(DecimalMark::Point);
+            return isPointDoubtful && number.contains('.') ? std::nullopt : std::optional(DecimalMark::Point);
         const bool isDecimalComma = table.separator == ';' && number.contains(',');
         return isDecimalComma ? std::optional(DecimalMark::Comma) : std::nullopt;
     };

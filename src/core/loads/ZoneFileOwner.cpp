@@ -170,9 +170,7 @@ void tryToClaimUnownedZoneFile(const LoadsDocument &loads, const QString &design
         return;
     const bool hasSameZones = loads.knownZoneFile.state() == KnownFile::Same; // as when this document read them
     const QString owner = namedOrUsualOwner(*content, file);
-    // The file also belongs to this design if it names the former place of the design, which may be gone.
-    const bool belongsToOtherDesign =
-        !owner.isEmpty() && !isOwner(owner, design) && !isOwner(owner, loads.designFile);
+    const bool belongsToOtherDesign = !owner.isEmpty() && !isOwner(owner, design);
     if (!hasSameZones || belongsToOtherDesign)
         return;
     try {

@@ -75,6 +75,7 @@ TEST(LoadsTable, readsWhatSpreadsheetsExport)
         {"Time,Cooling,Heating\n" + hours("25-01-01 00:00,1,2"), {1, 2}, false},
         {"Cooling (W),Heating (W)\n" + hours("0.000,68.125"), {0, 0.068125 * kW}},
         {"Cooling (W),Heating (W)\n" + hours("\"1,500\",\"22,500\""), {1.5 * kW, 22.5 * kW}},
+        {"Cooling (kW),Heating (W)\n" + hours("12.345,1500"), {12.345 * kW, 1.5 * kW}},
         {"Datum;Heizlast [W];Kühllast [W]\n" + hours("01.01.2025 00:00;12.500,5;0"), {0, 12.5005 * kW}},
         {"\tHeating\tCooling\n\tBtu/h\tkBtu/h\n" + hours("\t1 500\t2.5"), {2.5, 1.5}},
         {"Loads in kW\nHeating,Heat pump cooling\n" + hours("\"1,5\",\"2,5\""),

@@ -147,10 +147,6 @@ TEST_F(ZoneFileOwner, IsEnteredWithoutAnyOtherChange)
     const QByteArray other = bytes("zones/Other.zon");
     tryToClaimUnownedZoneFile(of("Project #1", "zones/Other.zon"), path("work files/Lawn.kvn"));
     EXPECT_EQ(bytes("zones/Other.zon"), other + "../work files/Lawn.kvn\r\n");
-
-    save("zones/Mill.zon", "job/Mill.kvn"); // the design lay on a USB stick that has gone, and is saved elsewhere
-    tryToClaimUnownedZoneFile(of("job/Mill.kvn", "zones/Mill.zon"), path("work files/Mill 2.kvn"));
-    EXPECT_EQ(ownerOf(path("zones/Mill.zon")), path("work files/Mill 2.kvn"));
 }
 
 TEST_F(ZoneFileOwner, ClaimsTheFileOfItsNameBeforeItIsRenamedItself)
