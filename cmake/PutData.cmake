@@ -18,8 +18,8 @@ foreach(name IN LISTS names)
   file(REMOVE "${folder}/.copy") # an interrupted run may have left it
   if((present STREQUAL "" OR as_put GREATER_EQUAL 0) AND NOT present STREQUAL new)
     file(MAKE_DIRECTORY "${folder}")
-    # The file gets its name last, when it is complete and listed. Otherwise, what is left after a failure, for example on
-    # a full disk, would look like a file that the user has changed.
+    # The file gets its name last, when it is complete and listed. Otherwise, what is left after a failure, for example
+    # on a full disk, would look like a file that the user has changed.
     file(COPY_FILE "${FROM}/${name}" "${folder}/.copy")
     file(APPEND "${list}" "${new}  ${name}\n")
     file(RENAME "${folder}/.copy" "${TO}/${name}")

@@ -30,7 +30,7 @@ if ! flock --nonblock 9; then
     echo "Korvane is already being installed or built in this folder. Waiting until that has ended ..."
     flock 9 || true # a file system without locks doesn't prevent building
 fi
-# Below, 9>&- keeps the lock from the programs that are started: one that stays in the background would never release it.
+# Below, 9>&- keeps the lock from started programs: one that stays in the background would never release it.
 
 if command -v dpkg-query > /dev/null; then
     missing=""

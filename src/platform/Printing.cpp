@@ -195,8 +195,8 @@ static Function *cupsFunction(const char *name)
     return reinterpret_cast<Function *>(QLibrary::resolve("cups", 2, name));
 }
 
-// Lets CUPS reverse the order of the pages. CUPS also selects the even or odd pages, if the user wants only these. So it
-// must get the pages in their usual order.
+// Lets CUPS reverse the order of the pages. CUPS also selects the even or odd pages, if the user wants only these. So
+// it must get the pages in their usual order.
 static void letCupsReversePages(QPrinter &printer)
 {
     static constexpr auto cupsOptions = QPrintEngine::PrintEnginePropertyKey(0xfe00); // names and values in turn

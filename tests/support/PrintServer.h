@@ -108,8 +108,9 @@ private:
         if (operation == SendDocument && !m_jobs.isEmpty())
             m_jobs.last() += message;
         // The version of the protocol, the status, the number of the request, and then groups of attributes
+        const Status status = refused ? NotAcceptingJobs : Done;
         return response("application/ipp",
-                        QByteArray("\2\0", 2) + bigEndian(quint16(refused ? NotAcceptingJobs : Done)) + message.mid(4, 4)
+                        QByteArray("\2\0", 2) + bigEndian(quint16(status)) + message.mid(4, 4)
                             + '\1' + attribute(0x47, "attributes-charset", "utf-8")
                             + attribute(0x48, "attributes-natural-language", "en")
                             + '\2' + attribute(0x21, "job-id", bigEndian(1))

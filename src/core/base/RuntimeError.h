@@ -9,8 +9,8 @@ class RuntimeError : public std::exception
 public:
     enum Number {
         InvalidCall = 5, Overflow = 6, OutOfMemory = 7, Subscript = 9, DivisionByZero = 11, TypeMismatch = 13,
-        BadFileName = 52, FileNotFound = 53, DeviceError = 57, DiskFull = 61, EndOfFile = 62, PermissionDenied = 70, PathNotFound = 76,
-        ResourceNotFound = 326,
+        BadFileName = 52, FileNotFound = 53, DeviceError = 57, DiskFull = 61, EndOfFile = 62, PermissionDenied = 70,
+        PathNotFound = 76, ResourceNotFound = 326,
         // What some of these numbers mean for a file
         DamagedFile = Subscript, WrongVersion = InvalidCall, MissingNumber = EndOfFile
     };

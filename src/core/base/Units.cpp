@@ -104,8 +104,8 @@ bool Quantity::readsSame(double fromFile, double exact) const
     using enum Units;
     if (isSame(fromFile, exact))
         return true;
-    // A default temperature may have been rounded since the file was saved. Other values are so coarse when rounded that
-    // a typed 36 kBtu/h would read the same as 36.2.
+    // A default temperature may have been rounded, too: 67 °F in the file follows a default of 66.92 °F. With other
+    // values, this would be wrong: a typed 36 kBtu/h would follow a capacity of 10.6 kW, which is 36.2 kBtu/h.
     const bool isTemperature = offset != 0;
     if (isTemperature && (isSame(rounded(fromFile, English), exact) || isSame(rounded(fromFile, Metric), exact)))
         return true;

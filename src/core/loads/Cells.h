@@ -42,8 +42,8 @@ using UsualMark = std::function<std::optional<DecimalMark>(QStringView number)>;
 // mark is usual, for example in the user's language. Throws if this isn't clear for one of the loads, or if one that is
 // read as 20.888 may mean 20888.
 //
-// Pass true as `doubtBesideZero` if the table comes from a program that writes 0.000 beside 20.888. A plain 0 then shows
-// that 20888 may be meant.
+// Pass true as `doubtBesideZero` if the table comes from a program that writes 0.000 beside 20.888. A plain 0 then
+// shows that 20888 may be meant.
 DecimalMark decimalMarkOrThrow(const std::vector<LoadCell> &loads, const UsualMark &usualMark,
                                bool doubtBesideZero = false);
 

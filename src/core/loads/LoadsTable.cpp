@@ -525,10 +525,20 @@ QStringList findColumnDoubts(const Table &table, const Headings &headings, const
     return doubts;
 }
 
+// Returns whether "18.600" probably means 18600, although commas separate the cells. Some spreadsheets show whole
+// numbers so, and also save them so. In W or Btu/h, 18.6 would be a very small load. But if the table also has
+// thousands without a point, the point marks decimals.
+bool doPointsProbablyMarkThousands(const std::vector<LoadCell> &loads, const ColumnUnits &units)
+{
+    const bool isAnyInSmallUnit = std::ranges::any_of(units.perKBtu, [](double perKBtu) { return perKBtu > 1; });
+    const auto isPlainThousand = [](const LoadCell &load) { return load.number.toInt() >= 1000; };
+    return isAnyInSmallUnit && std::ranges::none_of(loads, isPlainThousand);
+}
+
 // Returns the decimal mark of the loads: point or comma. Refuses the table if this isn't clear.
 //
-// Earlier versions read every "20.888" between commas as 20.888. Pass true as `asLenientAsEarlierVersions` for the table
-// of a saved project, so that its loads remain the same.
+// Earlier versions read every "20.888" between commas as 20.888. Pass true as `asLenientAsEarlierVersions` for the
+// table of a saved project, so that its loads remain the same.
 DecimalMark findDecimalMarkOrThrow(const Table &table, const std::vector<Column> &columns, const Rows &rows,
                                    const ColumnUnits &units, bool asLenientAsEarlierVersions)
 {
@@ -543,17 +553,12 @@ DecimalMark findDecimalMarkOrThrow(const Table &table, const std::vector<Column>
     if (asLenientAsEarlierVersions && hasCommasBetweenCells && std::ranges::all_of(cells, fitsPoint))
         return DecimalMark::Point;
     // If all loads can be read with both marks, "18,600" may be 18.6 or 18600. Between semicolons it is 18.6, because
-    // spreadsheets use them as separators if the comma is the decimal mark. Between commas, "18.600" is usually 18.6. Any
-    // other such number isn't clear, and decimalMarkOrThrow refuses the table.
-    //
-    // But some spreadsheets also save 18600 as "18.600" between commas. In W or Btu/h, this is likelier than 18.6, unless
-    // the table has thousands without a point.
-    const bool isInSmallUnit = std::ranges::any_of(units.perKBtu, [](double perKBtu) { return perKBtu > 1; });
-    const auto isPlainThousand = [](const LoadCell &cell) { return cell.number.toInt() >= 1000; };
-    const bool isPointDoubtful = isInSmallUnit && std::ranges::none_of(cells, isPlainThousand);
+    // spreadsheets use them as separators if the comma is the decimal mark. Between commas, "18.600" is usually 18.6.
+    // Any other such number isn't clear, and decimalMarkOrThrow refuses the table.
+    const bool isPointUnclear = doPointsProbablyMarkThousands(cells, units);
     const auto usualMark = [&](QStringView number) -> std::optional<DecimalMark> {
         if (hasCommasBetweenCells)
-            return isPointDoubtful && number.contains('.') ? std::nullopt : std::optional(DecimalMark::Point);
+            return isPointUnclear && number.contains('.') ? std::nullopt : std::optional(DecimalMark::Point);
         const bool isDecimalComma = table.separator == ';' && number.contains(',');
         return isDecimalComma ? std::optional(DecimalMark::Comma) : std::nullopt;
     };
@@ -596,8 +601,8 @@ qsizetype columnsWithHeadings(const Headings &headings)
 // Reads a table of monthly or hourly loads from the lines of a file. Before that, finds the columns and rows with
 // loads, and refuses a table that could be misread.
 //
-// Pass true as `asLenientAsEarlierVersions` for the table of a saved project, because this project must still open. Three
-// checks that earlier versions didn't have are then left out.
+// Pass true as `asLenientAsEarlierVersions` for the table of a saved project, because this project must still open.
+// Three checks that earlier versions didn't have are then left out.
 LoadsTable parseLoadsTableOrThrow(const QStringList &lines, bool asLenientAsEarlierVersions)
 {
     const Table table = splitTable(lines);

@@ -29,8 +29,8 @@ struct LongRun::Run : RunControl {
     }
 };
 
-// Returns the threads for calculations. Qt draws the windows with the threads of its global pool, and on a computer with
-// few cores, calculations would take all of them.
+// Returns the threads for calculations. Qt draws the windows with the threads of its global pool, and on a computer
+// with few cores, calculations would take all of them.
 static QThreadPool &calculationThreads()
 {
     static constexpr int leastThreads = 8;

@@ -132,8 +132,8 @@ void applyStyle(QApplication &app)
     }
     palette.setColor(QPalette::Highlight, colours::accent);
     app.setPalette(palette);
-    // Plasma's file dialog takes the background of a selected file from the style sheet, but the colour of its name from
-    // the palette.
+    // Plasma's file dialog takes the background of a selected file from the style sheet, but the colour of its name
+    // from the palette.
     palette.setColor(QPalette::Highlight, colours::selected);
     palette.setColor(QPalette::HighlightedText, colours::text);
     app.setPalette(palette, "QAbstractItemView");
