@@ -129,7 +129,7 @@ static std::optional<DecimalMark> onlyFittingMarkOrThrow(const std::vector<LoadC
 // - "20,888" and "0": accepted, because a 0 can stand in any table. But if `doubtBesideZero`, 0 is like 950.
 static void refuseIfDecimalsMayBeThousands(const std::vector<LoadCell> &loads, DecimalMark mark, bool doubtBesideZero)
 {
-    const double smallestHundred = doubtBesideZero ? 0 : 1;
+    const double smallestDoubtful = doubtBesideZero ? 0 : 1; // plain loads from here to 999 cause doubt
     const DecimalMark otherMark = mark == DecimalMark::Point ? DecimalMark::Comma : DecimalMark::Point;
     const LoadCell *firstDecimal = nullptr;                   // the first load such as "20,888"
     bool hasPlainHundreds = false, hasPlainThousands = false; // loads such as "950" and "1500"
@@ -139,7 +139,7 @@ static void refuseIfDecimalsMayBeThousands(const std::vector<LoadCell> &loads, D
         const double value = *cellNumber(load.number, mark), otherValue = *cellNumber(load.number, otherMark);
         const bool isPlain = value == otherValue; // has neither a point nor a comma, or is 0
         if (isPlain) {
-            hasPlainHundreds = hasPlainHundreds || (value >= smallestHundred && value < 1000);
+            hasPlainHundreds = hasPlainHundreds || (value >= smallestDoubtful && value < 1000);
             hasPlainThousands = hasPlainThousands || value >= 1000;
         } else if (value < otherValue && !firstDecimal) {
             firstDecimal = &load;
