@@ -629,46 +629,13 @@ LoadsTable parseLoadsTableOrThrow(const QStringList &lines, bool asLenientAsEarl
             .columnDoubts = findColumnDoubts(table, headings, columns, *rows.front())};
 }
 
-// Refuses a table whose headings name the loads, if the first load has its unit behind it, as in "27.1 kW". Call this
-// for a table that can't be read, because its other faults may only follow from this one: without a cell that is a
-// number, neither the separator nor the rows are found.
-void refuseUnitBehindFirstLoad(const QStringList &lines)
-{
-    // Finds cells such as "27.1 kW" and "92 kBtu/h", but no headings such as "Cooling 2025 kWh".
-    static const QRegularExpression numberWithUnit(R"(((?:^|[,;\t"])\s*-?\d[\d.,]*)[\s\xA0]?[km]?[wb][a-z/]*)",
-                                                   QRegularExpression::CaseInsensitiveOption);
-    const Table table = splitTable(QStringList(lines).replaceInStrings(numberWithUnit, "\\1"));
-    const Headings headings = findHeadings(table);
-    const std::vector<Column> columns = findColumnsByNameOrThrow(table, headings);
-    if (columns.empty() || headings.end == table.lines.size())
-        return;
-    const Line &firstRow = table.lines[headings.end];
-    const qsizetype place = firstPlace(columns);
-    const QString rowWithUnits = joinSplitRows(lines, table.separator)[firstRow.number - 1];
-    const bool hasUnit =
-        isNumber(firstRow.cells.value(place)) && !isNumber(cellsOf(rowWithUnits, table.separator).value(place));
-    if (hasUnit)
-        throwBadTable(firstRow, place, Text::LoadsNumberExpected);
-}
-
-// Does the same as parseLoadsTableOrThrow, but with a clearer message if the loads have their unit behind them.
-LoadsTable parseLoadsTableOrExplain(const QStringList &lines, bool asLenientAsEarlierVersions)
-{
-    try {
-        return parseLoadsTableOrThrow(lines, asLenientAsEarlierVersions);
-    } catch (const RuntimeError &) {
-        refuseUnitBehindFirstLoad(lines);
-        throw;
-    }
-}
-
 }
 
 LoadsTable readLoadsTable(const QString &path, bool asLenientAsEarlierVersions)
 {
     const QStringList lines = readLines(path);
     try {
-        return parseLoadsTableOrExplain(lines, asLenientAsEarlierVersions);
+        return parseLoadsTableOrThrow(lines, asLenientAsEarlierVersions);
     } catch (const RuntimeError &error) {
         throw RuntimeError::withMessage(error.number(), error.message() + "\n\n" + path);
     }

@@ -72,6 +72,8 @@ Sides<KnownYear> yearsFromMonths(const MonthlyLoads &loads, const Sides<bool> &g
         const YearSummary year = summariseYear(loads, side);
         years[side].fullLoad = year.fullLoad;
         years[side].monthlyLoads = year.monthlyLoads;
+        for (int month = 0; month < 12; ++month)
+            years[side].monthlyPeaks[month] = loads.peakLoads[month][side];
         years[side].isZeroAllYear = givenSides[side] && !loads.hasMonths(side);
     }
     return years;
@@ -109,17 +111,38 @@ static std::optional<int> firstMonthAbovePeak(const YearOfLoads &year)
     return {};
 }
 
-// Returns a warning if the year has monthly totals but no peak, or an impossibly large monthly total. Otherwise returns
-// an empty text.
+// Returns the total load of the month with the peak load. If several months have this peak, or only the year's peak is
+// known, returns the largest total of all months in which the peak may be.
+static double totalOfPeakMonth(const KnownYear &year)
+{
+    const double peak = std::ranges::max(year.monthlyPeaks);
+    double largestTotal = 0;
+    for (int month = 0; month < 12; ++month) {
+        if (year.monthlyPeaks[month] == peak)
+            largestTotal = std::max(largestTotal, year.monthlyLoads[month]);
+    }
+    return largestTotal;
+}
+
+// Returns whether the month with the peak load has a total that is smaller than this peak gives in one hour. Up to 25 %
+// less is accepted, because both may be rounded. So is a total of 0, because the user may know only the peaks.
+static bool isTotalBelowPeak(const KnownYear &year)
+{
+    constexpr double fewestHours = 0.75;
+    const double total = totalOfPeakMonth(year);
+    return total > 0 && total < fewestHours * year.fullLoad;
+}
+
+// Returns a warning if the year has monthly totals but no peak, or a monthly total that is impossibly large or small
+// for the peak. Otherwise returns an empty text.
 static QString warningAbout(const KnownYear &year, const QString &zoneName, int side)
 {
     const QString sideName = GetResString(textList::sides[side]);
     if (year.fullLoad == 0)
         return year.total() > 0 ? GetResString(Text::SideWithoutPeak).arg(zoneName, sideName) : QString();
-    const std::optional<int> month = firstMonthAbovePeak(year);
-    if (!month)
-        return {};
-    return GetResString(Text::MonthlyTotalTooLarge).arg(zoneName, sideName, GetResString(textList::months[*month]));
+    if (const std::optional<int> month = firstMonthAbovePeak(year))
+        return GetResString(Text::MonthlyTotalTooLarge).arg(zoneName, sideName, GetResString(textList::months[*month]));
+    return isTotalBelowPeak(year) ? GetResString(Text::MonthlyTotalTooSmall).arg(zoneName, sideName) : QString();
 }
 
 static QStringList warningsAbout(const Sides<KnownYear> &years, const QString &zoneName)

@@ -35,6 +35,7 @@ std::array<double, 4> makeDesignDay(double peak, double loadFactor, int side);
 struct KnownYear : YearOfLoads {
     double givenFullLoadHours = 0; // from a file; if 0, these hours are calculated from the loads
     bool isZeroAllYear = false;    // whether the side is known to have no load
+    std::array<double, 12> monthlyPeaks{}; // the peak load of each month, Btu/h; 0 if only the year's peak is known
 };
 
 // Returns what these monthly loads say about each side. `givenSides` says whether a file or a pasted table gave the
@@ -43,5 +44,5 @@ Sides<KnownYear> yearsFromMonths(const MonthlyLoads &, const Sides<bool> &givenS
 
 // Calculates the zone's design day and full-load hours from these loads, for cooling and for heating. A side keeps both
 // if its loads are unknown. Returns warnings for the user about monthly totals that have no peak load, or that are too
-// large for it.
+// large or too small for it.
 [[nodiscard]] QStringList setDesignLoads(Zone &, Sides<KnownYear>);

@@ -72,15 +72,16 @@ static bool namesOtherUnit(const QString &cell, const QString &unitOfBox)
 }
 
 // Returns the decimal mark that the user means in a number such as "1,370" or "1.370". This depends on the user's
-// language. In English a comma separates thousands, in German a point. In French neither does, so either of them is the
-// decimal mark.
-static DecimalMark guessDecimalMark(QStringView number)
+// language. In English a comma separates thousands, in German a point. In Austrian and French settings, neither does. A
+// comma is then the decimal mark, but a point may separate thousands all the same, so nothing is returned.
+static std::optional<DecimalMark> guessDecimalMark(QStringView number)
 {
-    const bool hasComma = number.contains(',');
-    const DecimalMark ownMark = hasComma ? DecimalMark::Comma : DecimalMark::Point,
-                      otherMark = hasComma ? DecimalMark::Point : DecimalMark::Comma;
-    const bool separatesThousands = QLocale().groupSeparator() == (hasComma ? u"," : u".");
-    return separatesThousands ? otherMark : ownMark;
+    const QLocale user;
+    if (number.contains(','))
+        return user.groupSeparator() == u"," ? DecimalMark::Point : DecimalMark::Comma;
+    if (user.groupSeparator() == u".")
+        return DecimalMark::Comma;
+    return user.decimalPoint() == u"." ? std::optional(DecimalMark::Point) : std::nullopt;
 }
 
 std::vector<std::vector<double>> readPastedLoads(const PastedTable &table, const BoxQuantity &quantityOf, Units units)

@@ -108,8 +108,7 @@ void guessWhichPumpValuesWereTyped(LoadsDocument &loads)
     };
     for (Zone &zone : loads.ZoneList) {
         MiniPump &pump = zone.pump;
-        const bool hasPump = !pump.customPump || pump.capacity != Sides<double>{};
-        if (hasPump) // for a zone without a heat pump, no temperature can be typed
+        if (pump.exists()) // for a zone without a heat pump, no temperature can be typed
             pump.eltTyped.markDifferent(pump.elt, designLoadTemp(loads, pump.pumpType), quantity::temperature);
         for (int side : {cooling, heating}) {
             const LoadDependent calculated = loadDependentValues(zone, side, loads);

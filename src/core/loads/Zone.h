@@ -48,6 +48,8 @@ struct MiniPump {
         return follows ? capacity[side] / (efficiency[side] * BtuPerWh) : watts[side];
     }
     bool serves(int side) const { return capacity[side] > 0 && power(side) > 0; }
+    // Returns whether the zone has a heat pump: one of the catalogue, or one whose capacity was entered by hand.
+    bool exists() const { return !customPump || capacity != Sides<double>{}; }
     QString nameIfAny() const; // empty if the user hasn't named or chosen a pump yet
     // These two functions return whether the user entered only some of the side's values, so that the pump can't be
     // used for this side: power, efficiency or just the pump's name without a capacity, or a capacity without a power.

@@ -571,7 +571,7 @@ void LoadsWindow::LOImportCommand_Click()
     for (const int zone : m_model.selected)
         messages += setZoneLoads(document().ZoneList[zone], loads);
     document().includesHourlyData = !loads.hourlyLoads.empty();
-    adaptToImportedLoads(); // the window Average Block Loads removes the heat pump, which was chosen for other loads
+    adaptToImportedLoads(messages);
     markUnsaved();
     showAll();
 

@@ -150,7 +150,8 @@ protected:
     // messages about this.
     virtual void removeUnsupportedZoneData(QStringList & /* messages */) {}
     // Called after loads were imported into the selected zones. Their heat pumps were chosen for the former loads.
-    virtual void adaptToImportedLoads() {}
+    // Average Block Loads removes the heat pump and adds a message about this.
+    virtual void adaptToImportedLoads(QStringList & /* messages */) {}
 
     void LONewCommand_Click();
     void LOOpenCommand_Click();

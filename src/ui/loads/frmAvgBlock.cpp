@@ -141,9 +141,11 @@ void frmAvgBlock::removeUnsupportedZoneData(QStringList &messages)
     updateHourlyDataMark();
 }
 
-void frmAvgBlock::adaptToImportedLoads()
+void frmAvgBlock::adaptToImportedLoads(QStringList &messages)
 {
-    LOZoneFrame->pump->LOClearPumpsCommand_Click(); // the heat pump was chosen for the former loads
+    if (m_model.zone()->pump.exists())
+        messages.append(GetResString(Text::PumpRemovedByImport));
+    LOZoneFrame->pump->LOClearPumpsCommand_Click();
     if (document().openMonths)
         LOMonthlyLoadsFrame->open(); // from now on, Cancel restores the imported loads
 }

@@ -22,7 +22,7 @@ private:
     bool showsZone() const override { return LoadsWindow::showsZone() && !m_model.document().openMonths; }
     void markEnteredTempsOutOfRange() override;
     void removeUnsupportedZoneData(QStringList &messages) override;
-    void adaptToImportedLoads() override;
+    void adaptToImportedLoads(QStringList &messages) override;
     void openMonths();
     void closeMonthsAndShowMessages(const QStringList &messages);
     enum class RangeCheck { CriticalEnd, BothEnds };

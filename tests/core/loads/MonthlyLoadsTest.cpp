@@ -141,6 +141,36 @@ TEST(MonthlyLoads, areNamedWhereThePeakCannotGiveThem)
     modResource::setTextSource({});
 }
 
+TEST(MonthlyLoads, areDoubtedWhereThePeakGivesMoreInAnHour)
+{
+    modResource::setTextSource([](Text id) { return QString::number(int(id)); });
+    const QStringList warning(QString::number(int(Text::MonthlyTotalTooSmall)));
+    const struct {
+        const char *months;
+        double july, august;             // the totals, kBtu
+        double peakInJuly, peakInAugust; // Btu/h
+        bool isDoubted;
+    } cases[] = {
+        {"20888 read as 20.888", 20.888, 950, 135000, 90000, true},
+        {"a total that was rounded", 80, 950, 100000, 90000, false},
+        {"only the peak is known", 0, 950, 135000, 90000, false},
+        {"two months with the peak", 20.888, 950, 135000, 135000, false},
+        {"only the year's peak is known", 20.888, 30, 0, 0, true},
+        {"the year's peak may be in August", 20.888, 950, 0, 0, false},
+    };
+    for (const auto &example : cases) {
+        Zone zone;
+        zone.gains[1][cooling] = 135; // is used if the months have no peak
+        zone.totalLoads[6][cooling] = example.july;
+        zone.totalLoads[7][cooling] = example.august;
+        zone.peakLoads[6][cooling] = example.peakInJuly;
+        zone.peakLoads[7][cooling] = example.peakInAugust;
+        EXPECT_EQ(setDesignLoads(zone, yearsFromMonths(zone, {})), example.isDoubted ? warning : QStringList())
+            << example.months;
+    }
+    modResource::setTextSource({});
+}
+
 class LoadsImport : public testing::Test
 {
 protected:

@@ -39,6 +39,7 @@ TEST_F(PastedLoads, HaveOneDecimalMarkWhateverTheUsersIs)
         {"en_US en_IN", "84,585\t145\n1,12,950\t12\n", {{84585, 145}, {112950, 12}}},
         {"en_US", "950\t12", {{950, 12}}}, // some spreadsheets copy a row without a line end
         {"de_DE", "84.585\t145\n950\t12\n", {{84585, 145}, {950, 12}}},
+        {"en_US de_CH", "1.370\t145\n1500\t12\n", {{1.37, 145}, {1500, 12}}},
         {"fr_FR sv_SE de_CH", "1,370\t1,250\n0\t0\n", {{1.37, 1.25}, {0, 0}}},
         {"fr_FR sv_SE de_CH", "1,370\t145\n1500\t12\n", {{1.37, 145}, {1500, 12}}},
         {"en_US", "\u2013\t-\n\t12 MBH\n6 kBtu\t7 est.\n", {{0, 0}, {0, 12}, {6, 7}}},
@@ -62,6 +63,7 @@ TEST_F(PastedLoads, AreRefusedWithTheLineWhereTheyCouldBeMisread)
     } tables[] = {
         {"sv_SE", "84,585\t145\n950\t12\n", "Line 1, column 1: it isn't clear whether the comma or point"},
         {"en_US", "950\t145\n84.585\t12\n", "Line 2, column 1: it isn't clear whether the comma or point"},
+        {"de_AT", "16.240\t145\n1500\t12\n", "Line 1, column 1: it isn't clear whether the comma or point"},
         {"en_US", "1.5\t2\n1\t2,5\n", "Line 2, column 2: a number"},
         {"en_US", "1\t2\n1\tpeak\n", "Line 2, column 2: a number"},
         {"en_US", "1\n\u20135\n", "Line 2: this load is negative"},

@@ -369,6 +369,24 @@ TEST_F(AverageBlock, KeepsHoursImportedWhileTheMonthsAreShown)
     EXPECT_EQ(zone().hoursAtPeak[cooling], 5);
 }
 
+TEST_F(AverageBlock, AnImportSaysThatItRemovesTheHeatPump)
+{
+    newZone();
+    writeFile(folder.path("year.csv"), "Cooling (kBtu),Heating (kBtu)\n" + QByteArray("12,8\n").repeated(8760));
+    const auto importAndExpectMessage = [this](bool isExpected) {
+        dialogs.file(folder.path("year.csv"));
+        if (isExpected)
+            dialogs.message(modResource::GetResString(Text::PumpRemovedByImport), QMessageBox::NoIcon);
+        click("LOImportCommand");
+        EXPECT_FALSE(zone().pump.exists());
+    };
+    choose("AS036");
+    importAndExpectMessage(true);
+    enter("LOCapacityText(1)", "20");
+    importAndExpectMessage(true);
+    importAndExpectMessage(false); // there is nothing left to remove
+}
+
 TEST_F(AverageBlock, ShowingAValueNeverChangesIt)
 {
     newZone("33.333", "21.111");
