@@ -175,6 +175,7 @@ void DesignWindow::openOrStartNewDesign(const QString &path)
     readFileOrStartValues(path);
     updateDesignNameAndTitles();
     m_loads->openAndLinkOwnZoneFile();
+    m_zoneFileOfDesignFile = zoneFileOf(document()); // may have been found in another folder than the file says
     if (!document().ZoneList.empty())
         addResultsMissingInFile(); // files of earlier versions lack some that can be calculated from the zones
     showAllInPresentUnits();
@@ -209,6 +210,7 @@ void DesignWindow::setFile(const KnownFile &file)
 {
     m_file = file;
     m_keepsFormerZoneFile = false;
+    m_zoneFileOfDesignFile = zoneFileOf(document());
     document().designFile = file.path();
 }
 
@@ -233,10 +235,12 @@ bool DesignWindow::saveAsAndClaimZoneFile(const QString &path)
         return false;
     const bool hasLoads = !document().linkType.isEmpty();
     if (hasLoads) {
-        // After Save As, there are two design files with the same zones. The zone file still belongs to the former
-        // design, unless this one is gone.
-        const QString former = m_file.path(), owner = QFileInfo::exists(former) ? former : path;
-        tryToClaimUnownedZoneFile(document(), owner);
+        // After Save As, there are usually two design files with the same zones. The zone file then still belongs to the
+        // former design. But this one may be gone, or the user may have opened other zones since it was saved.
+        const QString former = m_file.path();
+        const bool doesFormerUseZones =
+            QFileInfo::exists(former) && isSameFile(m_zoneFileOfDesignFile, zoneFileOf(document()));
+        tryToClaimUnownedZoneFile(document(), doesFormerUseZones ? former : path);
     }
     setFile(KnownFile(path));
     updateDesignNameAndTitles();
@@ -251,6 +255,7 @@ void DesignWindow::saveZoneFileNameInDesignFile()
     runAndShowError([&] {
         writeLink(m_file.path());
         m_file = KnownFile(m_file.path());
+        m_zoneFileOfDesignFile = zoneFileOf(document());
     });
 }
 

@@ -81,7 +81,8 @@ public:
     // Writes the design to a file. If this fails, shows a message and returns false.
     bool saveKVNFile(const QString &path);
     // Writes the design to a file, which becomes the design's own file. If this fails, shows a message and returns
-    // false. A zone file without an owner gets one: this design, or after Save As the former one if it still exists.
+    // false. A zone file without an owner gets one: this design, or after Save As the former one if its file uses the
+    // same zone file.
     bool saveAsAndClaimZoneFile(const QString &path);
     // Call this after the zones were saved. Updates the name of the zone file in the design's file, and changes nothing
     // else there.
@@ -207,6 +208,7 @@ private:
     const DesignKind &m_kind;
     int m_slot;
     KnownFile m_file;
+    QString m_zoneFileOfDesignFile; // the full path of the zone file that opens with the design's file
     // Whether the design's file keeps the name of the former zone file until the design is saved, see
     // keepFormerZoneFileNameUntilSave.
     bool m_keepsFormerZoneFile = false;

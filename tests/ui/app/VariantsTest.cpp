@@ -150,6 +150,33 @@ TEST_F(Variants, OpenWithTheirOwnLoadsWhereOthersOfTheSameNameLie)
     choose("mnuFileSave"); // once is enough
 }
 
+TEST_F(Variants, OwnTheLoadsThatWereOpenedForThemInAFormerProject)
+{
+    choose("mnuZoneManage");
+    ChildWindow &zones = *korvane->active();
+    click(zones, "LONewCommand");
+    enter(zones, afternoonCooling, "31");
+    dialogs.file(folder.path("zones/Client.zon"));
+    click(zones, "LOSaveCommand");
+    const auto openOfficeWithLoadsOfClient = [this]() -> DesignWindow & {
+        DesignWindow &office = openNextDay("work files/Harbour Office.kvn");
+        dialogs.file(folder.path("zones/Client.zon"));
+        click(*office.LoadsHome, "LOOpenCommand");
+        return office;
+    };
+    DesignWindow &client = openOfficeWithLoadsOfClient();
+    korvane->activate(&client);
+    dialogs.file(folder.path("work files/Client.kvn"));
+    choose("mnuFileSaveAs");
+
+    DesignWindow &office = openOfficeWithLoadsOfClient();
+    enter(*office.LoadsHome, afternoonCooling, "77");
+    korvane->activate(&office);
+    expectZonesSavedAs("zones/Harbour Office 2.zon");
+    choose("mnuFileSave");
+    EXPECT_EQ(load(openNextDay("work files/Client.kvn")), "31.0");
+}
+
 TEST_F(Variants, WithoutLoadsOpenOutOfDateUntilTheyGetSome)
 {
     for (const QString name : {"New Client", "Harbour Office"}) { // a copy, then the office's own file
