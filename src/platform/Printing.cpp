@@ -154,15 +154,32 @@ static void ensurePdfFileName(QPrintDialog &dialog, const QString &title)
     if (!file || !buttons)
         return;
     const auto isFolder = [file] { return QFileInfo(file->text()).isDir(); };
-    // Except on X11, Qt proposes a folder instead of a file, and then refuses to print to this folder. So a file name
-    // is added.
-    if (isFolder())
-        file->setText(QDir(file->text()).filePath(pdfName(title)));
+    // On X11, Qt cuts the title at its first point: it proposes "House 1.pdf" for "House 1.2". Elsewhere it proposes a
+    // folder instead of a file, and then refuses to print to this folder.
+    const QString folder = isFolder() ? file->text() : QFileInfo(file->text()).path();
+    file->setText(QDir(folder).filePath(pdfName(title)));
     // Adds the ending ".pdf" when the OK button is released. Directly afterwards, Qt checks whether a file of this name
     // exists and asks whether to replace it.
     QObject::connect(buttons->button(QDialogButtonBox::Ok), &QAbstractButton::released, file, [file, isFolder] {
         if (!file->text().isEmpty() && !isFolder() && !file->text().endsWith(".pdf", Qt::CaseInsensitive))
             file->setText(file->text() + ".pdf");
+    });
+}
+
+// Lets the user enter a list of pages, such as 1,3,5-6. CUPS selects these pages, see doesCupsSelectPages.
+static void allowListOfPages(QPrintDialog &dialog, int pages)
+{
+    const auto *list = dialog.findChild<QLineEdit *>("pagesLineEdit");
+    const auto *buttons = dialog.findChild<QDialogButtonBox *>();
+    if (!list || !buttons)
+        return;
+    QObject::connect(buttons->button(QDialogButtonBox::Ok), &QAbstractButton::released, list, [&dialog, list, pages] {
+        // Qt 6.4 checks the pages in the printer before it has read them from the box. So it would refuse every list.
+        dialog.printer()->setPageRanges(QPageRanges::fromString(list->text()));
+        // With this option, Qt expects the program to select the pages. If a list began with an even page, Qt would
+        // then exchange the even and the odd pages.
+        const bool doesProgramSelect = pages > 1 && !list->isEnabled();
+        dialog.setOption(QAbstractPrintDialog::PrintPageRange, doesProgramSelect);
     });
 }
 
@@ -174,7 +191,15 @@ static bool askForPrinter(QPrinter &printer, int pages)
     ensurePdfFileName(dialog, printer.docName());
     dialog.setOption(QAbstractPrintDialog::PrintPageRange, pages > 1);
     dialog.setMinMax(1, pages);
+    allowListOfPages(dialog, pages);
     return dialog.exec() == QDialog::Accepted;
+}
+
+static QList<int> allPageIndices(int pages)
+{
+    QList<int> numbers(pages);
+    std::iota(numbers.begin(), numbers.end(), 0);
+    return numbers;
 }
 
 static QList<int> chosenPageIndices(const QPrinter &printer, int pages)
@@ -195,11 +220,18 @@ static Function *cupsFunction(const char *name)
     return reinterpret_cast<Function *>(QLibrary::resolve("cups", 2, name));
 }
 
+static constexpr auto cupsOptions = QPrintEngine::PrintEnginePropertyKey(0xfe00); // names and values in turn
+
+// Returns whether CUPS selects the pages that the user has chosen, so that it must get all of them.
+static bool doesCupsSelectPages(const QPrinter &printer)
+{
+    return printer.printEngine()->property(cupsOptions).toStringList().contains("page-ranges");
+}
+
 // Lets CUPS reverse the order of the pages. CUPS also selects the even or odd pages, if the user wants only these. So
 // it must get the pages in their usual order.
 static void letCupsReversePages(QPrinter &printer)
 {
-    static constexpr auto cupsOptions = QPrintEngine::PrintEnginePropertyKey(0xfe00); // names and values in turn
     QPrintEngine *engine = printer.printEngine();
     engine->setProperty(cupsOptions, engine->property(cupsOptions).toStringList() << "outputorder" << "reverse");
 }
@@ -259,6 +291,8 @@ bool printPages(int pages, const PagePainter &paint, const QString &title, Sheet
             std::ranges::reverse(job.numbers);
         return writePdfUnlessCancelled(job, printer.outputFileName(), printer.pageLayout());
     }
+    if (doesCupsSelectPages(printer))
+        job.numbers = allPageIndices(pages);
     if (reversed)
         letCupsReversePages(printer);
     return printUnlessCancelled(job, printer);
@@ -266,9 +300,8 @@ bool printPages(int pages, const PagePainter &paint, const QString &title, Sheet
 
 bool savePdf(const QString &path, int pages, const PagePainter &paint, const QString &title)
 {
-    QList<int> numbers(pages);
-    std::iota(numbers.begin(), numbers.end(), 0);
-    return writePdfUnlessCancelled({numbers, paint, title}, path, QPageLayout(usualPaper(), QPageLayout::Portrait, {}));
+    const Job job{allPageIndices(pages), paint, title};
+    return writePdfUnlessCancelled(job, path, QPageLayout(usualPaper(), QPageLayout::Portrait, {}));
 }
 
 QByteArray encodePicture(const QImage &image, const char *format)

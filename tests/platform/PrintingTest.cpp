@@ -4,6 +4,7 @@
 #include "support/DialogScript.h"
 #include "support/PrintServer.h"
 
+#include <QComboBox>
 #include <QDialogButtonBox>
 #include <QDir>
 #include <QFile>
@@ -53,6 +54,28 @@ TEST(Printing, ToAFileIsProposedUnderTheTitleOnEveryDesktop)
         dialog.reject();
     });
     EXPECT_FALSE(printPages(1, [](QPainter &, const QRectF &, int) {}, "Harbour Office/Lawn 1.2"));
+}
+
+TEST(Printing, AListOfPagesIsLeftToThePrinter)
+{
+    PrintServer server;
+    for (const auto &[list, pageSet] : {std::pair("1,3,5-6", ""), {"2-6", "even"}}) {
+        DialogScript dialogs;
+        dialogs.dialog("QPrintDialog", [&](QDialog &dialog) {
+            dialog.findChild<QAbstractButton *>("pagesRadioButton")->click();
+            dialog.findChild<QLineEdit *>("pagesLineEdit")->setText(list);
+            if (*pageSet)
+                dialog.findChild<QComboBox *>("pageSetCombo")->setCurrentText("Even Pages");
+            dialog.findChild<QDialogButtonBox *>()->button(QDialogButtonBox::Ok)->click();
+        });
+        EXPECT_TRUE(printPages(7, [](QPainter &, const QRectF &, int) {}, "Lawn"));
+        const QList<QByteArray> jobs = server.takeJobs();
+        ASSERT_EQ(jobs.size(), 1);
+        EXPECT_EQ(jobs[0].count("/Type /Page\n"), 7);
+        EXPECT_TRUE(jobs[0].contains("page-ranges"));
+        EXPECT_EQ(jobs[0].contains("page-set"), *pageSet != 0);
+        EXPECT_TRUE(jobs[0].contains(pageSet));
+    }
 }
 
 TEST(Printing, ToAFileAsksAboutTheOneThatItWouldReplace)
