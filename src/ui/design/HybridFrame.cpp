@@ -96,7 +96,7 @@ HybridFrame::HybridFrame(DesignWindow &window, TowerAndBoiler &inputs, const Hyb
     addShareSliderToPanel(shares, cooling, panel.percentLabels[cooling]);
     addTowerStepper("CACondenserCapacity", "CACondenserCapacityLabel",
                     {.kind = hybridFigure::condenserCapacity,
-                     .most = 10000,
+                     .most = 100000,
                      .value = [](const CoolingTower &tower) { return tower.condenserCapacity; },
                      .least = [](DesignWindow &design) { return design.results().leastCondenserCapacity; },
                      .change = &CoolingTower::setCapacityAndFitFlowAndHours});

@@ -111,8 +111,9 @@ static Table metricsTable(const FinanceDocument &document, Units units)
 static void addSystemComparison(Report &report, const FinanceDocument &document, Units units)
 {
     const Sides<Equipment> &types = document.alternateSystem[document.currentSystem].equipmentName;
-    const Row heads
-        = headRow({Text::GeothermalTab, nameOf(types[cooling]) + " / " + nameOf(types[heating]), Text::Savings});
+    const QString conventional =
+        conventionalTitle(document.currentSystem) + ": " + nameOf(types[cooling]) + " / " + nameOf(types[heating]);
+    const Row heads = headRow({Text::GeothermalTab, conventional, Text::Savings});
     report.add(Chapter{inDollars(Text::GeothermalCosts)});
     for (const Period period : {Period::Annual, Period::LifeCycle})
         report.add(tableOf(costsTitle(document, period), comparisonRows(document, period, units), heads));
