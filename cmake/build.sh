@@ -2,7 +2,7 @@
 # Installs missing packages and builds the given targets, or everything. The scripts in the project's folder, such as
 # run.sh, call this script first.
 set -euo pipefail
-cd "$(dirname "$0")/.."
+cd -P "$(dirname "$0")/.." # through a symbolic link, CMake would take the folder for another one and build all anew
 
 packages="g++ cmake ninja-build qt6-base-dev libqt6svg6 libqcustomplot-dev
           libgtest-dev libbenchmark-dev fonts-dejavu-core fonts-liberation"
@@ -45,13 +45,16 @@ if command -v dpkg-query > /dev/null; then
         if [ "$(id -u)" != 0 ]; then
             root=sudo
             command -v sudo > /dev/null || fail "These packages are missing and only root can install them. As root, run:
-    apt-get update && apt-get install$missing"
+    apt-get update; apt-get install$missing"
         fi
         echo "Installing$missing"
         export DEBIAN_FRONTEND=noninteractive
-        $root apt-get update -q && $root apt-get install -qy --no-install-recommends $missing ||
-            fail "The packages above could not be installed. Look at the message before this one: a system older than Debian 12
-doesn't have them all; without a network or the right to install, ask whoever looks after this machine for:$missing"
+        # One package source that can't be read, such as a DVD, ends the update with 100, but the others may be enough.
+        $root apt-get update -q || [ $? = 100 ] &&
+            $root apt-get -o DPkg::Lock::Timeout=600 install -qy --no-install-recommends $missing ||
+            fail "The packages above could not be installed. Look at the errors above: a system older than Debian 12 doesn't
+have them all. If the system is just looking for updates, try again in some minutes. Without a network or the right to
+install, ask whoever looks after this machine for:$missing"
     fi
 elif ! command -v cmake > /dev/null || ! command -v ninja > /dev/null; then
     fail "This system is no Debian. Please install its packages for: C++20 compiler, CMake 3.25, Ninja, Qt 6.4 with its SVG
