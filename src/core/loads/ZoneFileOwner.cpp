@@ -86,6 +86,11 @@ bool namesAsOwner(const QString &zoneFile, const QString &design)
            || (areInOneFolder && owner->section('/', -1) == designInfo.fileName());
 }
 
+bool wasSavedWithoutDesign(const QString &zoneFile)
+{
+    return ownerLineOf(contentOf(zoneFile).value_or(QByteArray())) == noDesign;
+}
+
 static QString designPath(const LoadsDocument &loads, const QString &newDesignPath)
 {
     return newDesignPath.isEmpty() ? loads.designFile : newDesignPath;

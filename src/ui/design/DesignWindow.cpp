@@ -235,12 +235,12 @@ bool DesignWindow::saveAsAndClaimZoneFile(const QString &path)
         return false;
     const bool hasLoads = !document().linkType.isEmpty();
     if (hasLoads) {
-        // After Save As, there are usually two design files with the same zones. The zone file then still belongs to the
-        // former design. But this one may be gone, or the user may have opened other zones since it was saved.
-        const QString former = m_file.path();
-        const bool doesFormerUseZones =
-            QFileInfo::exists(former) && isSameFile(m_zoneFileOfDesignFile, zoneFileOf(document()));
-        tryToClaimUnownedZoneFile(document(), doesFormerUseZones ? former : path);
+        // After Save As, there are two design files with the same zones. The zone file still belongs to the former
+        // design, unless this one is gone or the user has only now opened zones that belonged to no design.
+        const QString former = m_file.path(), zones = zoneFileOf(document());
+        const bool wereOpenedForNewDesign = wasSavedWithoutDesign(zones) && !isSameFile(m_zoneFileOfDesignFile, zones);
+        const bool staysWithFormer = QFileInfo::exists(former) && !wereOpenedForNewDesign;
+        tryToClaimUnownedZoneFile(document(), staysWithFormer ? former : path);
     }
     setFile(KnownFile(path));
     updateDesignNameAndTitles();

@@ -81,8 +81,7 @@ public:
     // Writes the design to a file. If this fails, shows a message and returns false.
     bool saveKVNFile(const QString &path);
     // Writes the design to a file, which becomes the design's own file. If this fails, shows a message and returns
-    // false. A zone file without an owner gets one: this design, or after Save As the former one if its file uses the
-    // same zone file.
+    // false. A zone file without an owner gets one: this design, or after Save As usually the former one.
     bool saveAsAndClaimZoneFile(const QString &path);
     // Call this after the zones were saved. Updates the name of the zone file in the design's file, and changes nothing
     // else there.

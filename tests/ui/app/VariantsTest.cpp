@@ -177,6 +177,23 @@ TEST_F(Variants, OwnTheLoadsThatWereOpenedForThemInAFormerProject)
     EXPECT_EQ(load(openNextDay("work files/Client.kvn")), "31.0");
 }
 
+TEST_F(Variants, LeaveLoadsOfAnEarlierVersionToTheDesignThatTheyDoNotName)
+{
+    const QString school = "work files/School bores.kvn";
+    ASSERT_TRUE(QFile::rename(folder.path("work files/Harbour School.kvn"), folder.path(school)));
+    DesignWindow &office = openNextDay("work files/Harbour Office.kvn");
+    dialogs.file(folder.path("zones/Harbour School.zon"));
+    click(*office.LoadsHome, "LOOpenCommand");
+    korvane->activate(&office);
+    dialogs.file(folder.path("work files/Annex.kvn"));
+    choose("mnuFileSaveAs");
+    enter(*office.LoadsHome, afternoonCooling, "77");
+    korvane->activate(&office);
+    expectZonesSavedAs("zones/Annex.zon");
+    choose("mnuFileSave");
+    EXPECT_EQ(load(openNextDay(school)), "185.3");
+}
+
 TEST_F(Variants, WithoutLoadsOpenOutOfDateUntilTheyGetSome)
 {
     for (const QString name : {"New Client", "Harbour Office"}) { // a copy, then the office's own file
