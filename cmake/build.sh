@@ -41,20 +41,23 @@ if command -v dpkg-query > /dev/null; then
     # The search pattern "~n" finds that package where it exists, and causes no error elsewhere.
     compgen -G "/usr/lib/*/qt6/plugins/imageformats/libqsvg.so" > /dev/null || missing+=" ~nqt6-svg-plugins"
     if [ -n "$missing" ]; then
-        root=""
+        root="" commands="    apt-get update; apt-get install$missing"
         if [ "$(id -u)" != 0 ]; then
             root=sudo
             command -v sudo > /dev/null || fail "These packages are missing and only root can install them. As root, run:
-    apt-get update; apt-get install$missing"
+$commands"
         fi
         echo "Installing$missing"
         export DEBIAN_FRONTEND=noninteractive
         # One package source that can't be read, such as a DVD, ends the update with 100, but the others may be enough.
+        # Without input, apt doesn't wait for a DVD that isn't in the drive, but takes the packages from the network.
         $root apt-get update -q || [ $? = 100 ] &&
-            $root apt-get -o DPkg::Lock::Timeout=600 install -qy --no-install-recommends $missing ||
-            fail "The packages above could not be installed. Look at the errors above: a system older than Debian 12 doesn't
-have them all. If the system is just looking for updates, try again in some minutes. Without a network or the right to
-install, ask whoever looks after this machine for:$missing"
+            $root apt-get -o DPkg::Lock::Timeout=600 install -qy --no-install-recommends $missing < /dev/null ||
+            fail "The packages could not be installed. Look at the errors above.
+If the system is just looking for updates, try again in some minutes.
+A system older than Debian 12 doesn't have all packages.
+If you may not use sudo, ask whoever looks after this machine, or run as root:
+$commands"
     fi
 elif ! command -v cmake > /dev/null || ! command -v ninja > /dev/null; then
     fail "This system is no Debian. Please install its packages for: C++20 compiler, CMake 3.25, Ninja, Qt 6.4 with its SVG

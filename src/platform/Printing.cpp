@@ -154,8 +154,8 @@ static void ensurePdfFileName(QPrintDialog &dialog, const QString &title)
     if (!file || !buttons)
         return;
     const auto isFolder = [file] { return QFileInfo(file->text()).isDir(); };
-    // On X11, Qt cuts the title at its first point: it proposes "House 1.pdf" for "House 1.2". Elsewhere it proposes a
-    // folder instead of a file, and then refuses to print to this folder.
+    // On X11, Qt proposes "print.pdf". Elsewhere it proposes a folder instead of a file, and then refuses to print to
+    // this folder.
     const QString folder = isFolder() ? file->text() : QFileInfo(file->text()).path();
     file->setText(QDir(folder).filePath(pdfName(title)));
     // Adds the ending ".pdf" when the OK button is released. Directly afterwards, Qt checks whether a file of this name
@@ -166,29 +166,33 @@ static void ensurePdfFileName(QPrintDialog &dialog, const QString &title)
     });
 }
 
-// Lets the user enter a list of pages, such as 1,3,5-6. CUPS selects these pages, see doesCupsSelectPages.
+// Lets the user enter a list of pages, such as 1,3,5-6.
 static void allowListOfPages(QPrintDialog &dialog, int pages)
 {
     const auto *list = dialog.findChild<QLineEdit *>("pagesLineEdit");
     const auto *buttons = dialog.findChild<QDialogButtonBox *>();
     if (!list || !buttons)
         return;
-    QObject::connect(buttons->button(QDialogButtonBox::Ok), &QAbstractButton::released, list, [&dialog, list, pages] {
+    const auto storeList = [&dialog, list] {
+        if (list->isEnabled())
+            dialog.printer()->setPageRanges(QPageRanges::fromString(list->text()));
+    };
+    QObject::connect(buttons->button(QDialogButtonBox::Ok), &QAbstractButton::released, list, [=, &dialog] {
         // Qt 6.4 checks the pages in the printer before it has read them from the box. So it would refuse every list.
-        dialog.printer()->setPageRanges(QPageRanges::fromString(list->text()));
-        // With this option, Qt expects the program to select the pages. If a list began with an even page, Qt would
-        // then exchange the even and the odd pages.
-        const bool doesProgramSelect = pages > 1 && !list->isEnabled();
-        dialog.setOption(QAbstractPrintDialog::PrintPageRange, doesProgramSelect);
+        storeList();
+        // With this option, Qt would exchange the even and the odd pages of a list that begins with an even page.
+        dialog.setOption(QAbstractPrintDialog::PrintPageRange, pages > 1 && !list->isEnabled());
     });
+    // Later versions of Qt pass the list only to CUPS, so a PDF would have all pages.
+    QObject::connect(&dialog, &QDialog::accepted, list, storeList);
 }
 
-static bool askForPrinter(QPrinter &printer, int pages)
+static bool askForPrinter(QPrinter &printer, int pages, const QString &title)
 {
     if (printDialogReplacement)
         return printDialogReplacement(printer);
     QPrintDialog dialog(&printer, dialogParent());
-    ensurePdfFileName(dialog, printer.docName());
+    ensurePdfFileName(dialog, title);
     dialog.setOption(QAbstractPrintDialog::PrintPageRange, pages > 1);
     dialog.setMinMax(1, pages);
     allowListOfPages(dialog, pages);
@@ -222,10 +226,22 @@ static Function *cupsFunction(const char *name)
 
 static constexpr auto cupsOptions = QPrintEngine::PrintEnginePropertyKey(0xfe00); // names and values in turn
 
-// Returns whether CUPS selects the pages that the user has chosen, so that it must get all of them.
-static bool doesCupsSelectPages(const QPrinter &printer)
+// Returns whether the user wants only the even or odd pages of a list. CUPS must then get all pages and select these.
+static bool doesCupsSelectFromList(const QPrinter &printer)
 {
-    return printer.printEngine()->property(cupsOptions).toStringList().contains("page-ranges");
+    const QStringList options = printer.printEngine()->property(cupsOptions).toStringList();
+    return options.contains("page-ranges") && options.contains("page-set");
+}
+
+// Call this if the program selects the pages of a list. CUPS would select again from these, and would count sheets if
+// several pages are printed on each.
+static void hideListFromCups(QPrinter &printer)
+{
+    QPrintEngine *engine = printer.printEngine();
+    QStringList options = engine->property(cupsOptions).toStringList();
+    if (const qsizetype list = options.indexOf("page-ranges"); list >= 0)
+        options.remove(list, 2); // the name and its value
+    engine->setProperty(cupsOptions, options);
 }
 
 // Lets CUPS reverse the order of the pages. CUPS also selects the even or odd pages, if the user wants only these. So
@@ -278,9 +294,9 @@ bool printPages(int pages, const PagePainter &paint, const QString &title, Sheet
     if (printer.outputFormat() == QPrinter::PdfFormat)
         printer.setPageSize(usualPaper());
     printer.setPageOrientation(sheet == Sheet::Graph ? QPageLayout::Landscape : QPageLayout::Portrait);
-    printer.setDocName(title);
-    if (!askForPrinter(printer, pages))
+    if (!askForPrinter(printer, pages, title))
         return false;
+    printer.setDocName(title);
     printer.setFullPage(sheet == Sheet::Document); // a document has margins of its own
     Job job{chosenPageIndices(printer, pages), paint, title};
     if (job.numbers.isEmpty())
@@ -291,8 +307,10 @@ bool printPages(int pages, const PagePainter &paint, const QString &title, Sheet
             std::ranges::reverse(job.numbers);
         return writePdfUnlessCancelled(job, printer.outputFileName(), printer.pageLayout());
     }
-    if (doesCupsSelectPages(printer))
+    if (doesCupsSelectFromList(printer))
         job.numbers = allPageIndices(pages);
+    else
+        hideListFromCups(printer);
     if (reversed)
         letCupsReversePages(printer);
     return printUnlessCancelled(job, printer);

@@ -56,25 +56,25 @@ TEST(Printing, ToAFileIsProposedUnderTheTitleOnEveryDesktop)
     EXPECT_FALSE(printPages(1, [](QPainter &, const QRectF &, int) {}, "Harbour Office/Lawn 1.2"));
 }
 
-TEST(Printing, AListOfPagesIsLeftToThePrinter)
+TEST(Printing, AListOfPagesIsLeftToThePrinterOnlyForItsEvenPages)
 {
     PrintServer server;
-    for (const auto &[list, pageSet] : {std::pair("1,3,5-6", ""), {"2-6", "even"}}) {
+    for (const bool onlyEven : {false, true}) {
         DialogScript dialogs;
         dialogs.dialog("QPrintDialog", [&](QDialog &dialog) {
             dialog.findChild<QAbstractButton *>("pagesRadioButton")->click();
-            dialog.findChild<QLineEdit *>("pagesLineEdit")->setText(list);
-            if (*pageSet)
+            dialog.findChild<QLineEdit *>("pagesLineEdit")->setText("2,4-6");
+            if (onlyEven)
                 dialog.findChild<QComboBox *>("pageSetCombo")->setCurrentText("Even Pages");
             dialog.findChild<QDialogButtonBox *>()->button(QDialogButtonBox::Ok)->click();
         });
-        EXPECT_TRUE(printPages(7, [](QPainter &, const QRectF &, int) {}, "Lawn"));
+        QList<int> pages;
+        EXPECT_TRUE(printPages(7, [&](QPainter &, const QRectF &, int number) { pages.append(number); }, "Lawn"));
+        EXPECT_EQ(pages, onlyEven ? QList({0, 1, 2, 3, 4, 5, 6}) : QList({1, 3, 4, 5}));
         const QList<QByteArray> jobs = server.takeJobs();
         ASSERT_EQ(jobs.size(), 1);
-        EXPECT_EQ(jobs[0].count("/Type /Page\n"), 7);
-        EXPECT_TRUE(jobs[0].contains("page-ranges"));
-        EXPECT_EQ(jobs[0].contains("page-set"), *pageSet != 0);
-        EXPECT_TRUE(jobs[0].contains(pageSet));
+        EXPECT_EQ(jobs[0].contains("page-ranges"), onlyEven);
+        EXPECT_EQ(jobs[0].contains(QByteArray("page-set\0\4even", 14)), onlyEven);
     }
 }
 
