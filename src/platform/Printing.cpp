@@ -154,8 +154,8 @@ static void ensurePdfFileName(QPrintDialog &dialog, const QString &title)
     if (!file || !buttons)
         return;
     const auto isFolder = [file] { return QFileInfo(file->text()).isDir(); };
-    // On X11, Qt proposes "print.pdf". Elsewhere it proposes a folder instead of a file, and then refuses to print to
-    // this folder.
+    // On X11, Qt cuts the title at its last point: it proposes "House 1.pdf" for "House 1.2". Elsewhere it proposes a
+    // folder instead of a file, and then refuses to print to this folder.
     const QString folder = isFolder() ? file->text() : QFileInfo(file->text()).path();
     file->setText(QDir(folder).filePath(pdfName(title)));
     // Adds the ending ".pdf" when the OK button is released. Directly afterwards, Qt checks whether a file of this name
@@ -187,12 +187,12 @@ static void allowListOfPages(QPrintDialog &dialog, int pages)
     QObject::connect(&dialog, &QDialog::accepted, list, storeList);
 }
 
-static bool askForPrinter(QPrinter &printer, int pages, const QString &title)
+static bool askForPrinter(QPrinter &printer, int pages)
 {
     if (printDialogReplacement)
         return printDialogReplacement(printer);
     QPrintDialog dialog(&printer, dialogParent());
-    ensurePdfFileName(dialog, title);
+    ensurePdfFileName(dialog, printer.docName());
     dialog.setOption(QAbstractPrintDialog::PrintPageRange, pages > 1);
     dialog.setMinMax(1, pages);
     allowListOfPages(dialog, pages);
@@ -233,8 +233,8 @@ static bool doesCupsSelectFromList(const QPrinter &printer)
     return options.contains("page-ranges") && options.contains("page-set");
 }
 
-// Call this if the program selects the pages of a list. CUPS would select again from these, and would count sheets if
-// several pages are printed on each.
+// Removes the list of pages from the options for CUPS. Otherwise CUPS would select pages of this list from those that
+// the program has already selected.
 static void hideListFromCups(QPrinter &printer)
 {
     QPrintEngine *engine = printer.printEngine();
@@ -294,9 +294,9 @@ bool printPages(int pages, const PagePainter &paint, const QString &title, Sheet
     if (printer.outputFormat() == QPrinter::PdfFormat)
         printer.setPageSize(usualPaper());
     printer.setPageOrientation(sheet == Sheet::Graph ? QPageLayout::Landscape : QPageLayout::Portrait);
-    if (!askForPrinter(printer, pages, title))
-        return false;
     printer.setDocName(title);
+    if (!askForPrinter(printer, pages))
+        return false;
     printer.setFullPage(sheet == Sheet::Document); // a document has margins of its own
     Job job{chosenPageIndices(printer, pages), paint, title};
     if (job.numbers.isEmpty())
