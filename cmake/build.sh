@@ -2,7 +2,7 @@
 # Installs missing packages and builds the given targets, or everything. The scripts in the project's folder, such as
 # run.sh, call this script first.
 set -euo pipefail
-cd -P "$(dirname "$0")/.." # through a symbolic link, CMake would take the folder for another one and build all anew
+cd -P "$(dirname "$0")/.." # without -P, CMake would build everything anew if a symbolic link leads here
 
 packages="g++ cmake ninja-build qt6-base-dev libqt6svg6 libqcustomplot-dev
           libgtest-dev libbenchmark-dev fonts-dejavu-core fonts-liberation"
@@ -49,7 +49,8 @@ $commands"
         fi
         echo "Installing$missing"
         export DEBIAN_FRONTEND=noninteractive
-        # One package source that can't be read, such as a DVD, ends the update with 100, but the others may be enough.
+        # If one package source can't be read, apt-get update ends with 100, but the other sources may be enough. After a
+        # wrong password, sudo ends with 1, and shouldn't ask for it again.
         # Without input, apt doesn't wait for a DVD that isn't in the drive, but takes the packages from the network.
         $root apt-get update -q || [ $? = 100 ] &&
             $root apt-get -o DPkg::Lock::Timeout=600 install -qy --no-install-recommends $missing < /dev/null ||

@@ -166,7 +166,7 @@ static void ensurePdfFileName(QPrintDialog &dialog, const QString &title)
     });
 }
 
-// Lets the user enter a list of pages, such as 1,3,5-6.
+// Makes the choice "Pages" accept a list, such as 1,3,5-6.
 static void allowListOfPages(QPrintDialog &dialog, int pages)
 {
     const auto *list = dialog.findChild<QLineEdit *>("pagesLineEdit");
@@ -174,13 +174,14 @@ static void allowListOfPages(QPrintDialog &dialog, int pages)
     if (!list || !buttons)
         return;
     const auto storeList = [&dialog, list] {
-        if (list->isEnabled())
+        if (list->isEnabled()) // the user has chosen "Pages"
             dialog.printer()->setPageRanges(QPageRanges::fromString(list->text()));
     };
     QObject::connect(buttons->button(QDialogButtonBox::Ok), &QAbstractButton::released, list, [=, &dialog] {
         // Qt 6.4 checks the pages in the printer before it has read them from the box. So it would refuse every list.
         storeList();
-        // With this option, Qt would exchange the even and the odd pages of a list that begins with an even page.
+        // A list needs this option off. Otherwise, if it begins with an even page, Qt would exchange its even and odd
+        // pages.
         dialog.setOption(QAbstractPrintDialog::PrintPageRange, pages > 1 && !list->isEnabled());
     });
     // Later versions of Qt pass the list only to CUPS, so a PDF would have all pages.
@@ -199,19 +200,12 @@ static bool askForPrinter(QPrinter &printer, int pages)
     return dialog.exec() == QDialog::Accepted;
 }
 
-static QList<int> allPageIndices(int pages)
+// Returns the indexes of the chosen pages. Without `chosen`, returns those of all pages.
+static QList<int> pageIndices(int pages, const QPageRanges &chosen = {})
 {
-    QList<int> numbers(pages);
-    std::iota(numbers.begin(), numbers.end(), 0);
-    return numbers;
-}
-
-static QList<int> chosenPageIndices(const QPrinter &printer, int pages)
-{
-    const QPageRanges ranges = printer.pageRanges();
     QList<int> numbers;
     for (int number = 0; number < pages; ++number) {
-        if (ranges.isEmpty() || ranges.contains(number + 1))
+        if (chosen.isEmpty() || chosen.contains(number + 1))
             numbers.append(number);
     }
     return numbers;
@@ -239,8 +233,10 @@ static void hideListFromCups(QPrinter &printer)
 {
     QPrintEngine *engine = printer.printEngine();
     QStringList options = engine->property(cupsOptions).toStringList();
-    if (const qsizetype list = options.indexOf("page-ranges"); list >= 0)
-        options.remove(list, 2); // the name and its value
+    const qsizetype list = options.indexOf("page-ranges");
+    if (list < 0)
+        return;
+    options.remove(list, 2); // the name and its value
     engine->setProperty(cupsOptions, options);
 }
 
@@ -298,7 +294,7 @@ bool printPages(int pages, const PagePainter &paint, const QString &title, Sheet
     if (!askForPrinter(printer, pages))
         return false;
     printer.setFullPage(sheet == Sheet::Document); // a document has margins of its own
-    Job job{chosenPageIndices(printer, pages), paint, title};
+    Job job{pageIndices(pages, printer.pageRanges()), paint, title};
     if (job.numbers.isEmpty())
         throw RuntimeError(RuntimeError::InvalidCall, printer.pageRanges().toString());
     const bool reversed = printer.pageOrder() == QPrinter::LastPageFirst;
@@ -308,7 +304,7 @@ bool printPages(int pages, const PagePainter &paint, const QString &title, Sheet
         return writePdfUnlessCancelled(job, printer.outputFileName(), printer.pageLayout());
     }
     if (doesCupsSelectFromList(printer))
-        job.numbers = allPageIndices(pages);
+        job.numbers = pageIndices(pages);
     else
         hideListFromCups(printer);
     if (reversed)
@@ -318,7 +314,7 @@ bool printPages(int pages, const PagePainter &paint, const QString &title, Sheet
 
 bool savePdf(const QString &path, int pages, const PagePainter &paint, const QString &title)
 {
-    const Job job{allPageIndices(pages), paint, title};
+    const Job job{pageIndices(pages), paint, title};
     return writePdfUnlessCancelled(job, path, QPageLayout(usualPaper(), QPageLayout::Portrait, {}));
 }
 

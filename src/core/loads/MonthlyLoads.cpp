@@ -73,7 +73,7 @@ Sides<KnownYear> yearsFromMonths(const MonthlyLoads &loads, const Sides<bool> &g
         years[side].fullLoad = year.fullLoad;
         years[side].monthlyLoads = year.monthlyLoads;
         for (int month = 0; month < 12; ++month)
-            years[side].monthlyPeaks[month] = loads.peakLoads[month][side];
+            years[side].monthlyPeaks[month] = loads.peakLoads[month][side] / 1000; // from Btu/h to kBtu/h
         years[side].isZeroAllYear = givenSides[side] && !loads.hasMonths(side);
     }
     return years;
@@ -111,8 +111,8 @@ static std::optional<int> firstMonthAbovePeak(const YearOfLoads &year)
     return {};
 }
 
-// Returns the total load of the month with the peak load. If several months have this peak, or only the year's peak is
-// known, returns the largest total of all months in which the peak may be.
+// Returns the total load of the month with the year's peak load. If several months have this peak, returns the largest
+// of their totals. If the peaks of the months are unknown, returns the largest total of all months.
 static double totalOfPeakMonth(const KnownYear &year)
 {
     const double peak = std::ranges::max(year.monthlyPeaks);
@@ -124,9 +124,10 @@ static double totalOfPeakMonth(const KnownYear &year)
     return largestTotal;
 }
 
-// Returns whether the month with the peak load has a total that is smaller than this peak gives in one hour. Up to 25 %
-// less is accepted, because both may be rounded. So is a total of 0, because the user may know only the peaks.
-static bool isTotalBelowPeak(const KnownYear &year)
+// Returns whether the month with the peak load has an impossibly small total: less than this peak gives in one hour. Up
+// to 25 % less is accepted, because both may be rounded. A total of 0 is accepted, too, because the user may know only
+// the peaks.
+static bool isTotalOfPeakMonthTooSmall(const KnownYear &year)
 {
     constexpr double fewestHours = 0.75;
     const double total = totalOfPeakMonth(year);
@@ -142,7 +143,9 @@ static QString warningAbout(const KnownYear &year, const QString &zoneName, int 
         return year.total() > 0 ? GetResString(Text::SideWithoutPeak).arg(zoneName, sideName) : QString();
     if (const std::optional<int> month = firstMonthAbovePeak(year))
         return GetResString(Text::MonthlyTotalTooLarge).arg(zoneName, sideName, GetResString(textList::months[*month]));
-    return isTotalBelowPeak(year) ? GetResString(Text::MonthlyTotalTooSmall).arg(zoneName, sideName) : QString();
+    if (isTotalOfPeakMonthTooSmall(year))
+        return GetResString(Text::MonthlyTotalTooSmall).arg(zoneName, sideName);
+    return {};
 }
 
 static QStringList warningsAbout(const Sides<KnownYear> &years, const QString &zoneName)

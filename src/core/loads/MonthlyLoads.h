@@ -33,9 +33,9 @@ std::array<double, 4> makeDesignDay(double peak, double loadFactor, int side);
 // What is known about the cooling or heating loads of a zone in a year. If there is neither a peak nor a monthly load,
 // the loads are unknown, unless isZeroAllYear is true.
 struct KnownYear : YearOfLoads {
-    double givenFullLoadHours = 0; // from a file; if 0, these hours are calculated from the loads
-    bool isZeroAllYear = false;    // whether the side is known to have no load
-    std::array<double, 12> monthlyPeaks{}; // the peak load of each month, Btu/h; 0 if only the year's peak is known
+    double givenFullLoadHours = 0;         // from a file; if 0, these hours are calculated from the loads
+    bool isZeroAllYear = false;            // whether the side is known to have no load
+    std::array<double, 12> monthlyPeaks{}; // the peak load of each month, kBtu/h; all are 0 if they are unknown
 };
 
 // Returns what these monthly loads say about each side. `givenSides` says whether a file or a pasted table gave the

@@ -72,8 +72,9 @@ static bool namesOtherUnit(const QString &cell, const QString &unitOfBox)
 }
 
 // Returns the decimal mark that the user means in a number such as "1,370" or "1.370". This depends on the user's
-// language. In English a comma separates thousands, in German a point. In Austrian and French settings, neither does. A
-// comma is then the decimal mark, but a point may separate thousands all the same, so nothing is returned.
+// language. In English a comma separates thousands, in German a point. In Austrian and French settings, blanks do, and
+// the comma is the decimal mark. But some programs still write a point between thousands there. So nothing is returned
+// for a number with a point.
 static std::optional<DecimalMark> guessDecimalMark(QStringView number)
 {
     const QLocale user;

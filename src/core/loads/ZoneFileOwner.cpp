@@ -75,9 +75,16 @@ bool isOwnedBy(const QString &zoneFile, const QString &design)
     return !owner.isEmpty() && isOwner(owner, design);
 }
 
+// Returns the last line of the zone file, which names its owner. Returns nothing if this line is missing, or the file
+// can't be read.
+static std::optional<QString> readOwnerLine(const QString &zoneFile)
+{
+    return ownerLineOf(contentOf(zoneFile).value_or(QByteArray()));
+}
+
 bool namesAsOwner(const QString &zoneFile, const QString &design)
 {
-    const std::optional<QString> owner = ownerLineOf(contentOf(zoneFile).value_or(QByteArray()));
+    const std::optional<QString> owner = readOwnerLine(zoneFile);
     if (!owner)
         return false;
     const QFileInfo zones(zoneFile), designInfo(design);
@@ -88,7 +95,7 @@ bool namesAsOwner(const QString &zoneFile, const QString &design)
 
 bool wasSavedWithoutDesign(const QString &zoneFile)
 {
-    return ownerLineOf(contentOf(zoneFile).value_or(QByteArray())) == noDesign;
+    return readOwnerLine(zoneFile) == noDesign;
 }
 
 static QString designPath(const LoadsDocument &loads, const QString &newDesignPath)

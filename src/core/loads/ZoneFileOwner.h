@@ -24,8 +24,8 @@ bool isOwnedBy(const QString &zoneFile, const QString &design);
 // the files alone don't show this, because another job can have files with the same names.
 bool namesAsOwner(const QString &zoneFile, const QString &design);
 
-// Returns whether the zone file was saved without a design, and none has claimed it since. Files of earlier versions
-// don't say whether they have an owner, so the answer for them is false.
+// Returns whether the zone file says that no design owns it. So the user has saved the zones without a design. Files of
+// earlier versions say nothing about their owner, so this function returns false for them.
 bool wasSavedWithoutDesign(const QString &zoneFile);
 
 // Returns whether the design's zones come from a file that another design owns.

@@ -235,11 +235,12 @@ bool DesignWindow::saveAsAndClaimZoneFile(const QString &path)
         return false;
     const bool hasLoads = !document().linkType.isEmpty();
     if (hasLoads) {
-        // After Save As, there are two design files with the same zones. The zone file still belongs to the former
-        // design, unless this one is gone or the user has only now opened zones that belonged to no design.
-        const QString former = m_file.path(), zones = zoneFileOf(document());
-        const bool wereOpenedForNewDesign = wasSavedWithoutDesign(zones) && !isSameFile(m_zoneFileOfDesignFile, zones);
-        const bool staysWithFormer = QFileInfo::exists(former) && !wereOpenedForNewDesign;
+        // After Save As, there are usually two design files that use the same zone file. It still belongs to the former
+        // design, unless this one is gone. But the user may have opened another zone file for the new design. If that
+        // one belonged to no design, it belongs to the new one.
+        const QString former = m_file.path(), zoneFile = zoneFileOf(document());
+        const bool isForNewDesign = wasSavedWithoutDesign(zoneFile) && !isSameFile(m_zoneFileOfDesignFile, zoneFile);
+        const bool staysWithFormer = QFileInfo::exists(former) && !isForNewDesign;
         tryToClaimUnownedZoneFile(document(), staysWithFormer ? former : path);
     }
     setFile(KnownFile(path));
