@@ -268,10 +268,12 @@ bool Korvane::save(ChildWindow *design)
 
 void Korvane::openPage(const QString &address)
 {
+    // The page has no units of its own. Tables that are opened from it have those of the window that opened the page.
+    setUnits(unitsOfActiveWindow());
     frmBrowser::open(*this, address);
 }
 
-// Returns the units of the active window. They may differ from the Units menu, because each window has its own switch.
+// The units may differ from the Units menu, because each window has its own switch.
 Units Korvane::unitsOfActiveWindow() const
 {
     const ChildWindow *window = active();

@@ -30,6 +30,7 @@ public:
     void activate(ChildWindow *window) override;
     bool save(ChildWindow *design) override;
     Units units() const override { return m_units; }
+    Units unitsOfActiveWindow() const override;
     bool residential() const override { return m_residential; }
     QImage reportLogo() const override;
     void setReportLogo(const QImage &logo) override { m_reportLogo = logo; }
@@ -57,7 +58,6 @@ private:
     void connectOtherCommands();
     void openOrActivate(const Launcher &launcher);
     void forgetClosedWindowAndActivateFormer(ChildWindow *window);
-    Units unitsOfActiveWindow() const;
     void activated(QMdiSubWindow *frame);
     void chooseUnits(Units units);
     void setUnits(Units units);

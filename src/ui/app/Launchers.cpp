@@ -48,7 +48,7 @@ const std::vector<Launcher> launchers = {
     {"mnuDiffCalc", "frmDiffusivityCalc", open<frmDiffusivityCalc>, single, inActiveUnits},
     {"mnuPumpPowerCalc", "frmPumpPowerCalc", open<frmPumpPowerCalc>, single, inActiveUnits},
     {"mnuPiping", "frmPiping", open<frmPiping>},
-    {"mnuGridBuilder", "frmGridBuilder", open<frmGridBuilder>},
+    {"mnuGridBuilder", "frmGridBuilder", open<frmGridBuilder>, single, inActiveUnits},
     {"mnuGraphData", "frmEcGraph2D", open<frmEcGraph2D>, severalAllowed},
     {"mnuDesignerInformation", "frmDesignerDetails", open<frmDesignerDetails>},
 };

@@ -23,6 +23,8 @@ public:
     virtual void activate(ChildWindow *window) = 0;              // brings an open window to the front
     virtual bool save(ChildWindow *design) = 0; // runs File > Save; returns false if nothing was saved
     virtual Units units() const = 0;                             // the units in which new windows open
+    // The units of the active window. They differ from units() after a click on the units switch of this window.
+    virtual Units unitsOfActiveWindow() const = 0;
     virtual bool residential() const = 0; // true in the Residential mode of the View menu, false in Commercial
     virtual QImage reportLogo() const = 0; // the user's logo or the built-in one; null if there is none
     virtual void setReportLogo(const QImage &logo) = 0;
@@ -32,7 +34,7 @@ public:
     void connectButtonToCommand(QAbstractButton *button, const QString &command);
     // Makes the button open a page of the HelpFiles folder, such as "ModelingTimeinfo.htm". The Tab key skips it.
     void offerPage(QAbstractButton *button, const QString &name);
-    // Returns the name of the help page in the units in which new windows open. In metric units, "SoilTables.html"
-    // becomes "SoilTablesMetric.html". Pages that end in ".htm" are the same for both systems of units.
+    // Returns the name of the help page in the units of the active window. In metric units, "SoilTables.html" becomes
+    // "SoilTablesMetric.html". Pages that end in ".htm" are the same for both systems of units.
     QString pageInUnits(QString name) const;
 };

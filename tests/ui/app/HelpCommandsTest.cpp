@@ -42,6 +42,15 @@ TEST_F(HelpCommands, TheMenusOpenTheirPagesInTheUnitsOfTheMenu)
     EXPECT_FALSE(korvane.command("mnuOnlineForum")->isVisible());
 }
 
+TEST_F(HelpCommands, ATableHasTheUnitsOfTheWindowThatAsksAndPassesThemOn)
+{
+    open("NewBorehole").setUnits(Units::Metric); // the Units menu still says English
+    choose("SoilProperties");
+    choose("PipeProperties"); // while the first table is in front
+    EXPECT_EQ(openedPage(), "PipeTablesMetric.html");
+    EXPECT_EQ(openedPage(), "SoilTablesMetric.html");
+}
+
 TEST_F(HelpCommands, EveryQuestionMarkAndTableButtonOpensAPage)
 {
     const struct {

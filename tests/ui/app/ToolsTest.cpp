@@ -43,15 +43,18 @@ TEST_F(Tools, EachButtonOpensItsTool)
     EXPECT_EQ(korvane.active()->objectName(), "frmEqvHoursCalc");
 }
 
-TEST_F(Tools, ACalculatorTakesTheUnitsOfTheWindowThatAsks)
+TEST_F(Tools, TakeTheUnitsOfTheWindowThatAsks)
 {
     ChildWindow &design = open("NewBorehole");
-    for (const Units units : {Units::English, Units::Metric}) { // the second time, the calculator is already open
-        korvane.activate(&design);
-        design.setUnits(units);
-        click(design, "SOSoilCommand(1)");
-        EXPECT_EQ(korvane.active()->objectName(), "frmDiffusivityCalc");
-        EXPECT_EQ(korvane.active()->units(), units);
+    for (const Units units : {Units::English, Units::Metric}) { // the second time, the tools are already open
+        for (const auto &[button, tool] :
+             {std::pair("SOSoilCommand(1)", "frmDiffusivityCalc"), {"PAGridBuilderCommand", "frmGridBuilder"}}) {
+            korvane.activate(&design);
+            design.setUnits(units);
+            click(design, button);
+            EXPECT_EQ(korvane.active()->objectName(), tool);
+            EXPECT_EQ(korvane.active()->units(), units) << tool;
+        }
     }
 }
 
