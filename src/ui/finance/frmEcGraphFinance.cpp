@@ -29,9 +29,8 @@ void frmEcGraphFinance::readLatestResults()
     }
 }
 
-// Called after the user has selected a chart or cleared its option. The charts show the present inputs, so their costs
-// are calculated again if necessary.
-void frmEcGraphFinance::viewClicked(int)
+// The charts show the present inputs, so their costs are calculated again if necessary.
+void frmEcGraphFinance::showLatestData()
 {
     if (m_source)
         m_source->bringResultsUpToDate();

@@ -7,8 +7,9 @@
 
 class frmFinance;
 
-// A window with the results of a cost analysis in four bar charts. Whenever the user selects a chart, the window reads
-// the latest results of the finance window. After the finance window was closed, it keeps the last results.
+// A window with the results of a cost analysis in four bar charts. Whenever the user selects, prints or saves a
+// chart, the window reads the latest results of the finance window. After the finance window was closed, it keeps the
+// last results.
 class frmEcGraphFinance : public GraphWindow
 {
     Q_OBJECT
@@ -18,7 +19,8 @@ public:
 
 protected:
     void showChosenViews() override;
-    void viewClicked(int view) override;
+    void viewClicked(int) override { showLatestData(); }
+    void showLatestData() override;
 
 private:
     void readLatestResults();

@@ -59,6 +59,7 @@ GraphWindow::GraphWindow(Shell &shell, const QString &name, Text caption, const 
 QToolButton *GraphWindow::printCommand(const QString &name)
 {
     return iconCommand(name, "print", Text::PrintGraph, [this] {
+        showLatestData();
         if (const std::optional<GraphScope> scope = Graph2DPrintOptions())
             Print_Selected(scope == GraphScope::All);
     });
@@ -164,6 +165,7 @@ void GraphWindow::Print_Selected(bool allViews)
 // Asks whether to save the chart as shown or all views, and where. Then saves the pictures.
 void GraphWindow::askAndSave(const QString &proposedPicture)
 {
+    showLatestData();
     const std::optional<GraphScope> scope = Graph2DSaveOptions();
     if (!scope)
         return;

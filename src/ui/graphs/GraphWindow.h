@@ -30,6 +30,9 @@ protected:
     // Called when the user clicks a view in the panel. Override this if one view can't be shown together with others.
     virtual void viewClicked(int) { showChosenViews(); }
 
+    // Called before graphs are printed or saved. Override this if the data can change while the window is open.
+    virtual void showLatestData() {}
+
     CommandRow &commands() const { return *m_commands; }
     QToolButton *printCommand(const QString &name);
     // `picture` is the path of the proposed file, relative to the program folder.

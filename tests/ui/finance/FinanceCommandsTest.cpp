@@ -1,6 +1,7 @@
 #include "FinanceWindow.h"
 
 #include "core/base/LineFile.h"
+#include "platform/Chart.h"
 
 #include <QDir>
 
@@ -54,6 +55,22 @@ TEST_F(FinanceWindow, ItsGraphOpensAndChangesItsViewWithLatestResults)
     click(*graph, "optGraphType(0)");
     EXPECT_FALSE(tinted());
     EXPECT_NE(shown("lblGeothermalCosts(0)"), opened);
+}
+
+TEST_F(FinanceWindow, ItsGraphIsPrintedAndSavedWithLatestResults)
+{
+    open(harbourOffice());
+    click(window, "finGraphCommand");
+    ChildWindow &graph = *shell.window("frmEcGraphFinance");
+    auto &chart = child<Chart>(graph, "ecGraphFinance");
+    for (const auto &[command, price] : {std::pair("PrintCommand", "0.5"), {"SaveCommand", "0.7"}}) {
+        const QImage former = chart.picture();
+        enter("txtSummerRate(0)", price);
+        calculate();
+        dialogs.dialog("frmGraph2DPrintOptions", [](QDialog &dialog) { dialog.reject(); });
+        click(graph, command);
+        EXPECT_NE(chart.picture(), former) << command;
+    }
 }
 
 TEST_F(FinanceWindow, ImportPutsBackTheImportedPeriodUntilAnotherAnalysisIsOpened)
