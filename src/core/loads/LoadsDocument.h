@@ -9,11 +9,21 @@
 
 #include <optional>
 
+// A side of a zone whose heat pumps are too small, with what the user can change about them.
+struct OverloadedSide {
+    QString name; // such as "Zone 2 (Heating)"
+    int number = 1;
+    QString mfgName, seriesName, model;
+    double typedCapacity = 0; // of heat pumps that were entered by hand, in kBtu/h
+    bool operator==(const OverloadedSide &) const = default;
+};
+
 // The faults of zones and heat pumps that the last calculation found. Calculate warns only of faults that aren't listed
 // here yet.
 struct ShownWarnings {
     // Sides of zones, such as "Zone 2 (Heating)".
-    QStringList sidesWithoutCapacity, sidesWithoutPower, overloadedSides, sidesWithoutFullLoadHours;
+    QStringList sidesWithoutCapacity, sidesWithoutPower, sidesWithoutFullLoadHours;
+    QList<OverloadedSide> overloadedSides;
     QStringList pumpsNeedingFit;     // names of heat pumps whose curves don't fit their ratings
     QStringList missingPumpMessages; // the whole messages about heat pumps that the catalogue lacks
 };

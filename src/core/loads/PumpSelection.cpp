@@ -8,6 +8,11 @@
 #include <algorithm>
 #include <cmath>
 
+QString nameOfSide(const Zone &zone, int side)
+{
+    return zone.name + " (" + modResource::GetResString(textList::sides[side]) + ')';
+}
+
 QStringList namesOfLoadedZoneSides(const std::vector<Zone> &zones,
                                    const std::function<bool(const Zone &, int side)> &condition)
 {
@@ -16,7 +21,7 @@ QStringList namesOfLoadedZoneSides(const std::vector<Zone> &zones,
         const Sides<double> peaks = designPeaks(zone);
         for (int side : {cooling, heating}) {
             if (peaks[side] > 0 && condition(zone, side))
-                names.append(zone.name + " (" + modResource::GetResString(textList::sides[side]) + ')');
+                names.append(nameOfSide(zone, side));
         }
     }
     return names;

@@ -9,8 +9,9 @@
 #include <functional>
 #include <optional>
 
-// Returns the names of all sides of zones that have a peak load and for which the given function returns true. Such a
-// name is "Zone 2 (Heating)".
+QString nameOfSide(const Zone &, int side); // returns a name such as "Zone 2 (Heating)"
+
+// Returns the names of all sides of zones that have a peak load and for which the given function returns true.
 QStringList namesOfLoadedZoneSides(const std::vector<Zone> &, const std::function<bool(const Zone &, int side)> &);
 
 // Returns the design temperatures in °F with which air or water enters the heat pumps on the building's side.

@@ -125,28 +125,44 @@ QStringList LoadsModel::sidesWithoutPower() const
                                   [](const Zone &zone, int side) { return zone.pump.lacksPower(side); });
 }
 
-QStringList LoadsModel::overloadedSides()
+static bool hasAnyPump(const std::vector<Zone> &zones)
 {
-    const bool anyPump = std::ranges::any_of(document().ZoneList, [](const Zone &zone) {
-        return zone.pump.serves(cooling) || zone.pump.serves(heating);
-    });
-    return namesOfLoadedZoneSides(document().ZoneList, [&](const Zone &zone, int side) {
-        const MiniPump &chosen = zone.pump;
-        // The user has entered only some of the heat pump's values for this side. The functions sidesWithoutCapacity()
-        // and sidesWithoutPower() return such sides. A side without any values isn't meant here.
-        const bool hasOnlySomeValues = chosen.lacksCapacity(side) || chosen.lacksPower(side);
-        if (hasOnlySomeValues)
-            return false;
-        // For a side without a heat pump, the field is sized as if the pump needed no power. Beside zones with heat
-        // pumps, the user may not notice this.
-        if (!chosen.serves(side) && anyPump)
-            return true;
-        // The capacity comes from the catalogue, or the user has entered it by hand. It is unknown if no zone has a
-        // heat pump, or if the catalogue doesn't have this one any more.
-        const pump *inCatalogue = knownPumpOf(zone);
-        const bool isCapacityKnown = inCatalogue || (chosen.customPump && chosen.serves(side));
-        return isCapacityKnown && peakExceedsPumps(zone, side, inCatalogue, document(), ratingMethod());
-    });
+    return std::ranges::any_of(zones,
+                               [](const Zone &zone) { return zone.pump.serves(cooling) || zone.pump.serves(heating); });
+}
+
+bool LoadsModel::isOverloaded(const Zone &zone, int side)
+{
+    const MiniPump &chosen = zone.pump;
+    // The user has entered only some of the heat pump's values for this side. The functions sidesWithoutCapacity() and
+    // sidesWithoutPower() return such sides. A side without any values isn't meant here.
+    const bool hasOnlySomeValues = chosen.lacksCapacity(side) || chosen.lacksPower(side);
+    if (hasOnlySomeValues)
+        return false;
+    // For a side without a heat pump, the field is sized as if the pump needed no power. Beside zones with heat pumps,
+    // the user may not notice this.
+    if (!chosen.serves(side) && hasAnyPump(document().ZoneList))
+        return true;
+    // The capacity comes from the catalogue, or the user has entered it by hand. It is unknown if no zone has a heat
+    // pump, or if the catalogue doesn't have this one any more.
+    const pump *inCatalogue = knownPumpOf(zone);
+    const bool isCapacityKnown = inCatalogue || (chosen.customPump && chosen.serves(side));
+    return isCapacityKnown && peakExceedsPumps(zone, side, inCatalogue, document(), ratingMethod());
+}
+
+QList<OverloadedSide> LoadsModel::overloadedSides()
+{
+    QList<OverloadedSide> sides;
+    for (const Zone &zone : document().ZoneList) {
+        const MiniPump &pump = zone.pump;
+        for (int side : {cooling, heating}) {
+            const double typedCapacity = pump.customPump ? pump.capacity[side] : 0;
+            if (designPeaks(zone)[side] > 0 && isOverloaded(zone, side))
+                sides.append({nameOfSide(zone, side), pump.number, pump.mfgName, pump.seriesName, pump.name,
+                              typedCapacity});
+        }
+    }
+    return sides;
 }
 
 QStringList LoadsModel::missingPumpMessages()

@@ -63,7 +63,7 @@ public:
     QStringList sidesWithoutCapacity() const, sidesWithoutPower() const;
     // Returns the sides of zones whose peak load exceeds the capacity of their heat pumps. Sides without a heat pump
     // are included if any zone has one.
-    QStringList overloadedSides();
+    QList<OverloadedSide> overloadedSides();
     // Returns messages about zones whose heat pumps aren't in the catalogue. Such heat pumps can't be rated for loads
     // that were changed.
     QStringList missingPumpMessages();
@@ -72,6 +72,7 @@ public:
     void reloadPumps() { m_pumpCache = PumpCache(m_catalogue); } // call this when files of series may have changed
 
 private:
+    bool isOverloaded(const Zone &zone, int side);
     LoadsDocument documentRatedAtTypedTemps();
 
     const LoadsWindowKind m_window;

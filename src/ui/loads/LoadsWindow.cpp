@@ -685,13 +685,13 @@ std::unique_ptr<PumpRating> LoadsWindow::pumpRating(const LoadsDocument &zones) 
     return std::make_unique<PumpsForCalculation>(m_model, zones);
 }
 
-// Returns the names that weren't reported the last time. `reported` contains the names of the last time, and is
-// replaced by the present names.
-static QStringList replaceReported(const QStringList &names, QStringList &reported)
+// Returns the faults that weren't reported the last time. `reported` contains those of the last time, and is replaced
+// by the present ones.
+template <class Faults> static Faults replaceReported(const Faults &present, Faults &reported)
 {
-    QStringList unreported = names;
-    unreported.removeIf([&reported](const QString &name) { return reported.contains(name); });
-    reported = names;
+    Faults unreported = present;
+    unreported.removeIf([&reported](const auto &fault) { return reported.contains(fault); });
+    reported = present;
     return unreported;
 }
 
@@ -706,7 +706,10 @@ void LoadsWindow::warnOfNewPumpProblems()
     };
     warn(Text::PumpWithoutCapacity, replaceReported(m_model.sidesWithoutCapacity(), shown.sidesWithoutCapacity));
     warn(Text::PumpWithoutPower, replaceReported(m_model.sidesWithoutPower(), shown.sidesWithoutPower));
-    warn(Text::LoadsExceedPumps, replaceReported(m_model.overloadedSides(), shown.overloadedSides));
+    QStringList overloaded;
+    for (const OverloadedSide &side : replaceReported(m_model.overloadedSides(), shown.overloadedSides))
+        overloaded.append(side.name);
+    warn(Text::LoadsExceedPumps, overloaded);
     showMessages(replaceReported(m_model.missingPumpMessages(), shown.missingPumpMessages));
 }
 

@@ -180,6 +180,33 @@ TEST_F(LinkedLoads, EachDesignWarnsOnceOfHeatPumpsThatAreTooSmallAndOfMissingHou
     calculate(first, {{Text::LoadsExceedPumps, "Zone 1 (Cooling)"}, {Text::ZonesWithoutHours, "Zone 1 (Cooling)"}});
 }
 
+TEST_F(LinkedLoads, HeatPumpsAreReportedAgainIfTheyWereChangedAndAreStillTooSmall)
+{
+    enter(*zones, "LOHoursText(1)", "1000");
+    enter(*zones, afternoonHeating, "10");
+    click(*zones, "LOAutoSelectCommand");
+    enter(*zones, afternoonCooling, "200");
+    enter(*zones, afternoonHeating, "200");
+    click(*zones, "LONewCommand"); // a zone without loads
+    child<QListWidget>(*zones, "LOZoneList").setCurrentRow(0);
+    const QString bothSides = "Zone 1 (Cooling), Zone 1 (Heating)", cooling = "Zone 1 (Cooling)", none;
+    const struct {
+        const char *box, *typed;
+        QString told;
+    } rows[]{{"LONumberOfUnitsText(0)", "1", bothSides},
+             {"LONumberOfUnitsText(0)", "2", bothSides},
+             {"LOZoneReferenceText", "Library", none},
+             {"LOCapacityText(0)", "80", bothSides}, // it is a Custom Pump now
+             {"LOCapacityText(0)", "90", cooling}};
+    for (const auto &[box, typed, told] : rows) {
+        enter(*zones, box, typed);
+        if (!told.isEmpty())
+            dialogs.message(modResource::GetResString(Text::LoadsExceedPumps).arg(told), QMessageBox::Warning);
+        runCalculation(*second);
+        EXPECT_TRUE(dialogs.done()) << box << ' ' << typed;
+    }
+}
+
 TEST_F(LinkedLoads, AnEnteredHeatPumpThatLacksCapacityOrPowerIsReported)
 {
     const struct {
