@@ -153,9 +153,6 @@ template <ReaderOrWriter File> static void readOrWriteDefaults(File &file, Condu
         for (QString *text : {&document.designerName, &document.designerEmail, &document.designerPhone})
             file.line(*text);
     });
-    // Versions before 7.3 also estimated the diffusivity in each new project.
-    const auto noLines = [] {};
-    file.since({7, 3}, noLines, [&] { document.estimatesDiffusivity = true; });
     readOrWriteGroundEstimates(file, document);
 }
 
@@ -175,8 +172,12 @@ std::vector<Notice> readConductivityFile(ConductivityDocument &document, const Q
 
 void readConductivityDefaults(ConductivityDocument &document, const QString &path)
 {
-    // The diffusivity in the defaults belongs to the site of another test, so a new project doesn't get it.
-    const auto forgetDiffusivity = qScopeGuard([&] { document.thermalDiffusivity = 0; });
+    // The diffusivity in the defaults belongs to the site of another test, so a new project doesn't get it. It also isn't
+    // estimated before the user asks for that, because the soil's properties belong to that site, too.
+    const auto forgetDiffusivity = qScopeGuard([&] {
+        document.thermalDiffusivity = 0;
+        document.estimatesDiffusivity = false;
+    });
     document.groundTemp = 0; // not known, unless the file has it: files before version 7.3 don't
     readDocumentLines(path, LineReader::Numbers::Leading,
                       [&](LineReader &file) { readOrWriteDefaults(file, document); });

@@ -120,6 +120,7 @@ TEST_F(ConductivityFile, LeavesItsInputsAsDefaults)
     readConductivityDefaults(next, path);
     EXPECT_EQ((std::array{next.groundTemp, next.boreholeLength, next.thermalDiffusivity}),
               (std::array{54.5, 310.0, 0.0}));
+    EXPECT_FALSE(next.estimatesDiffusivity); // it would be that of this site's soil
     EXPECT_EQ(next.testUnit().flowCoefficients[2], 0.3);
     EXPECT_EQ(next.projectName, "");
     EXPECT_EQ(next.intervalTime, (std::array{10.0, 44.0}));
