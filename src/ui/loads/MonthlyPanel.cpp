@@ -224,7 +224,7 @@ void MonthlyPanel::clearColumn(int side, std::array<Sides<double>, 12> MonthlyLo
 
 void MonthlyPanel::pasteMonthsAndForgetHourlyLoads()
 {
-    if (!pasteMonthsOrThrow(*zone(), m_model.document().openMonths->givenSides, m_fields.units()))
+    if (!pasteMonthsOrThrow(*zone(), m_model.document().openMonths->givenSides, m_fields.units(), cooling))
         return;
     forgetHourlyLoads();
     emit changed();

@@ -6,16 +6,20 @@
 
 #include <QApplication>
 #include <QClipboard>
+#include <algorithm>
+#include <ranges>
 
-bool pasteMonthsOrThrow(MonthlyLoads &loads, Sides<bool> &givenSides, Units units)
+std::optional<int> pasteMonthsOrThrow(MonthlyLoads &loads, Sides<bool> &givenSides, Units units, int sideOfTwoColumns)
 {
     using namespace quantity;
     const std::vector<std::vector<double>> columns =
         readPastedMonthsOrThrow(QApplication::clipboard()->text(), loads.totalLoads.size(),
                                 {&monthTotal, &monthPeak, &monthTotal, &monthPeak}, units);
+    const bool hasOneSide = std::ranges::all_of(columns | std::views::drop(2), &std::vector<double>::empty);
     bool any = false;
     for (size_t column = 0; column < columns.size(); ++column) {
-        const size_t side = column / 2; // two columns for cooling, then two for heating
+        // Two columns are for cooling and two for heating.
+        const int side = hasOneSide ? sideOfTwoColumns : int(column / 2);
         const bool hasPeaks = column % 2 == 1;
         auto &pasted = hasPeaks ? loads.peakLoads : loads.totalLoads;
         for (size_t month = 0; month < columns[column].size(); ++month) {
@@ -23,5 +27,7 @@ bool pasteMonthsOrThrow(MonthlyLoads &loads, Sides<bool> &givenSides, Units unit
             givenSides[side] = any = true;
         }
     }
-    return any;
+    if (!any)
+        return {};
+    return hasOneSide ? sideOfTwoColumns : cooling;
 }

@@ -3,10 +3,13 @@
 #include "core/base/Units.h"
 #include "core/loads/Zone.h"
 
+#include <optional>
+
 // Copies a table from the clipboard to the monthly loads. Each line of the table is a month with four columns: cooling
 // total and peak, heating total and peak, in `units`. Months without a line keep their loads. An empty column of
-// the table changes nothing. Sets `givenSides` for each side that got loads.
+// the table changes nothing. If only the first two columns have loads, these belong to `sideOfTwoColumns`. Sets
+// `givenSides` for each side that got loads.
 //
-// Returns false if the clipboard contains no table. Throws if the table can't be used. In both cases, nothing is
-// changed.
-bool pasteMonthsOrThrow(MonthlyLoads &loads, Sides<bool> &givenSides, Units units);
+// Returns the side to which the first column belongs, or nothing if the clipboard contains no table. Throws if the
+// table can't be used. If no side is returned, nothing was changed.
+std::optional<int> pasteMonthsOrThrow(MonthlyLoads &loads, Sides<bool> &givenSides, Units units, int sideOfTwoColumns);

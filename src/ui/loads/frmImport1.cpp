@@ -194,14 +194,16 @@ void frmImport1::ReadImportFile()
 void frmImport1::importFromClipboard()
 {
     ImportedLoads loads = m_loads;
-    if (!pasteMonthsOrThrow(loads, loads.givenSides, units()))
+    const std::optional<int> firstSide = pasteMonthsOrThrow(loads, loads.givenSides, units(), m_side);
+    if (!firstSide)
         return;
     for (const int side : {cooling, heating})
         loads.eqvHours[side] = summariseYear(loads, side).eqvHours();
     // The table replaces the loads of a file. If the user only pastes months into some boxes, the file stays named.
     loads.path.clear();
     loads.type = LoadsFileType::Unknown;
-    showLoads(loads);
+    m_loads = loads;
+    showSide(*firstSide);
 }
 
 void frmImport1::openInHoursCalculator()

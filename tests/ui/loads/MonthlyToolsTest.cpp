@@ -117,6 +117,25 @@ TEST_F(MonthlyTools, TheImporterShowsWhatFollowsFromTheMonths)
     EXPECT_EQ(zone.gains[0][1], 1);
 }
 
+TEST_F(MonthlyTools, TheImporterPastesTwoColumnsForTheShownSide)
+{
+    auto &importer = open<frmImport1>();
+    const auto pasteAndReadJuly = [&](const char *july) {
+        QApplication::clipboard()->setText(months(july, july));
+        click(importer, pasteButton);
+        return text(importer, julyTotal);
+    };
+    EXPECT_EQ(pasteAndReadJuly("100\t1"), "100.0");
+    click(importer, "cmdCoolHeat(1)");
+    EXPECT_EQ(pasteAndReadJuly("700\t7\t\t"), "700.0");
+    click(importer, "cmdCoolHeat(0)");
+    EXPECT_EQ(text(importer, julyTotal), "100.0");
+    click(importer, "cmdCoolHeat(1)");
+    EXPECT_EQ(pasteAndReadJuly("200\t2\t0\t0"), "200.0"); // four columns begin with cooling, which is then shown
+    click(importer, "cmdCoolHeat(1)");
+    EXPECT_EQ(text(importer, julyTotal), "0.0");
+}
+
 TEST_F(MonthlyTools, TheImporterReadsAFileWholeOrNotAtAll)
 {
     auto &importer = open<frmImport1>();
