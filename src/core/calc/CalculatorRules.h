@@ -27,6 +27,6 @@ inline constexpr FieldRule dryDensity = upTo(quantity::density, 10000).outOfRang
 inline constexpr FieldRule moisture = upTo(quantity::percent, 100).outOfRangeBecomes(0);
 
 inline constexpr FieldRule pumpHead = upTo(quantity::deliveryHead, 10000).outOfRangeBecomes(50);
-inline constexpr FieldRule pumpFlow = upTo(quantity::flow, 10000).outOfRangeBecomes(100);
+inline constexpr FieldRule pumpFlow = upTo(quantity::flow, 100000).outOfRangeBecomes(100);
 inline constexpr FieldRule pumpEfficiency = upTo(quantity::percent, 100).outOfRangeBecomes(80);
 }

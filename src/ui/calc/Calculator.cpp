@@ -24,7 +24,7 @@ Calculator::Calculator(Shell &shell, const QString &window, const QString &name,
              .caption());
     int place = 1;
     for (Entry &entry : m_entries)
-        rows.number(boxes[place++], entry.caption, &entry.value, entry.rule);
+        rows.number(boxes[place++], entry.caption, &entry.value, entry.rule).fitWidthTo("0000000.0");
 
     QPushButton *close = button(elementName("cmd" + name, 0), GetResString(Text::Close));
     connect(close, &QPushButton::clicked, this, &QWidget::close);

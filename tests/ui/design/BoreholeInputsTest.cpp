@@ -66,6 +66,20 @@ TEST_F(BoreholeInputs, TheBoreholeResistanceFollowsPipesPlacementAndGrout)
     expect("0.149");
 }
 
+TEST_F(BoreholeInputs, WideBoresMayBeFarApart)
+{
+    const struct {
+        const char *box, *typed, *shown;
+    } rows[]{{"PASeparationText(0)", "115", "115.0"},
+             {"PASeparationText(0)", "350", "20.0"},
+             {"PIBoreholeDiameterText", "12", "12.00"},
+             {"PIBoreholeDiameterText", "115", "5.00"}}; // meant in millimetres
+    for (const auto &[box, typed, shown] : rows) {
+        enter(box, typed);
+        EXPECT_EQ(text(box), shown) << typed;
+    }
+}
+
 TEST_F(BoreholeInputs, TheSoilTakesTheAverageOfItsLayersOnceTheyAreComplete)
 {
     pick("SOSoilTypeCombo", "Dense Rock");

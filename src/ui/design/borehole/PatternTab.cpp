@@ -18,7 +18,7 @@ using modResource::GetResString;
 
 static constexpr FieldRule countRule = countTo(BoreholeDocument::mostBoreholes);
 static constexpr FieldRule separationRule = // a separation of 0 isn't accepted
-    upTo(quantity::length, 100).outOfRangeBecomes(20).with(&FieldRule::aboveLow);
+    upTo(quantity::length, 300).outOfRangeBecomes(20).with(&FieldRule::aboveLow);
 
 // Adds the section for the rectangular pattern of the bores. The command panel repeats its main rows.
 static void addArrangement(frmBHDesign &window, PageColumn *column, Rows &panel)

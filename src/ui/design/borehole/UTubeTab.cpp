@@ -91,7 +91,7 @@ static void addBorehole(frmBHDesign &window, PageColumn *column)
 
     Rows hole(window.fields, column, "PIFrame(5)", Text::BoreholeEquivalentThermalResistance);
     hole.number("PIBoreholeDiameterText", Text::BoreholeDiameterCaption, &document.typedBoreholeDiameter,
-                upTo(quantity::diameter, 10).outOfRangeBecomes(5))
+                upTo(quantity::diameter, 25).outOfRangeBecomes(5))
         .onEachChange(updateResistance)
         .acceptedIf([&window, &document] { return pipesFitOrWarn(window, document); })
         .editableWhile(isDrilled);
