@@ -4,6 +4,7 @@
 #include "support/Reports.h"
 #include "ui/base/Caption.h"
 #include "ui/base/ChildWindow.h"
+#include "ui/design/borehole/frmBHDesign.h"
 
 #include <QAction>
 
@@ -48,6 +49,18 @@ TEST_F(Tour, EnergySlab)
     enter(*korvane.active(), "PAEnergySlabPipeSpacingText(1)", "4");
     runCalculation(*korvane.active());
     seeDesign("slab");
+}
+
+TEST_F(Tour, LargeFigures)
+{
+    auto &office = dynamic_cast<frmBHDesign &>(openDesign("Harbour Office"));
+    office.document().tower = {.condenserCapacity = 12600, .coolingTowerFlowRate = 25200};
+    office.refresh();
+    seeAllTabsInBothUnits("large figures");
+    ChildWindow &basin = openDesign("Harbour Basin");
+    turnTo(basin, "WASurfaceAreaText");
+    enter(basin, "WASurfaceAreaText", "12500000");
+    see(basin, "frmSWDesign large area");
 }
 
 // Takes the pictures for README.md: a design with its loads and its fluid temperatures, and the report of the design.

@@ -33,6 +33,13 @@ TEST_F(FinanceTour, LongestNamesAndFigures)
     for (int steps = 0; steps < 2; ++steps)
         QTest::keyClick(&child(*finance, "updCurrentSystem(1)"), Qt::Key_Up);
     see(*finance, "frmFinance 999 years");
+    // Prices of countries whose money has small units
+    for (const char *price : {"txtEmissions(1)", "txtSubsurfaceCosts(0)", "txtEquipmentCosts(0)",
+                              "txtEquipmentCosts(1)", "txtEquipmentCosts(4)"}) {
+        turnTo(*finance, price);
+        enter(*finance, price, "1234567");
+    }
+    see(*finance, "frmFinance large prices");
 }
 
 TEST_F(FinanceTour, Reports)

@@ -38,7 +38,7 @@ Stepper::Stepper(const QString &name) : m_value(label(name + "Value"))
         grid->addWidget(arrow, direction > 0 ? 0 : 1, 1);
         connect(arrow, &QToolButton::clicked, this, [this, direction] { emit stepped(direction); });
     }
-    setFixedWidth(numberWidth(this));
+    setMinimumWidth(numberWidth(this));
 }
 
 void Stepper::keyPressEvent(QKeyEvent *event)

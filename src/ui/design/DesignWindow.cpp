@@ -21,6 +21,8 @@
 
 #include <QBoxLayout>
 #include <QCheckBox>
+#include <QCoreApplication>
+#include <QEvent>
 #include <QFileInfo>
 #include <QPushButton>
 #include <QTabBar>
@@ -334,6 +336,9 @@ void DesignWindow::displayResults()
             mark(requireControl(this, elementName("FLInletTempText", box)), "outOfRange", inletOutOfRange[side]);
     }
     m_rangeNotice->setVisible(anyOutOfRange);
+    // Captions beside longer numbers get their new width at once. Otherwise they can lose letters.
+    if (isVisible())
+        QCoreApplication::sendPostedEvents(nullptr, QEvent::LayoutRequest);
 }
 
 bool DesignWindow::resultsCurrent()

@@ -11,7 +11,7 @@ static void addEmissionCosts(frmFinance &window, PageColumn *column)
     InputRows emissions(window.fields, column, {}, Text::EmissionsCosts);
     emissions.input("txtEmissions(0)", input::co2Rate, co2Data)
         .followedBy(window.helpButton("SOC02Emissions", "C02EmissionsRates.htm"));
-    emissions.input("txtEmissions(1)", input::co2Cost, co2Data);
+    emissions.input("txtEmissions(1)", input::co2Cost, co2Data).fitWidthTo(largeAmount);
     emissions.input("txtEmissions(2)", input::co2Delay, co2Data);
 }
 
@@ -44,6 +44,7 @@ static void addGroundLoopPrices(frmFinance &window, PageColumn *column)
         const auto &price = prices[byArea];
         Row box =
             fields.bind(numberBox(elementName("txtSubsurfaceCosts", byArea)), &(document.*price.member), price.rule)
+                .fitWidthTo(largeAmount)
                 .enabledWhile([&document, byArea] { return document.costByArea == byArea; });
         // Other kinds of loops have other prices per length. So the kind is stored with this price, and a later import
         // of another kind brings a warning.
@@ -70,9 +71,9 @@ static void addEquipmentCosts(frmFinance &window, PageColumn *column)
         .onEachChange([&document] { document.currentCostFuelType = document.fuelInUse(document.currentCostSystem); });
     costs.list("cbxMaintenanceFuelType", Text::FuelType, [fuels] { return entriesOf(fuels()); },
                &document.currentCostFuelType).withoutInputChanged();
-    costs.input("txtEquipmentCosts(0)", input::installation, entry);
-    costs.input("txtEquipmentCosts(4)", input::controls, entry);
-    costs.input("txtEquipmentCosts(1)", input::maintenance, entry);
+    costs.input("txtEquipmentCosts(0)", input::installation, entry).fitWidthTo(largeAmount);
+    costs.input("txtEquipmentCosts(4)", input::controls, entry).fitWidthTo(largeAmount);
+    costs.input("txtEquipmentCosts(1)", input::maintenance, entry).fitWidthTo(largeAmount);
     costs.input("txtEquipmentCosts(3)", input::replacement, entry);
 }
 

@@ -64,6 +64,7 @@ void addWaterTab(frmSWDesign &window)
 
     Rows details(fields, page->right(), "WADetailsFrame", Text::DetailsReferenceOnly);
     details.list("WASurfaceWaterTypeCombo", Text::SurfaceWaterType, textList::waterTypes, &document.surfaceWaterType);
-    details.number("WASurfaceAreaText", Text::SurfaceArea, &document.surfaceArea, fromZero(quantity::waterArea));
+    details.number("WASurfaceAreaText", Text::SurfaceArea, &document.surfaceArea, fromZero(quantity::waterArea))
+        .fitWidthTo("000000000.0");
     details.number("WALoopPipeDepthText", Text::CircuitPipeDepth, &document.loopPipeDepth, fromZero(quantity::length));
 }
