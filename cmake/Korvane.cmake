@@ -3,6 +3,7 @@
 # The library is named after the folder: korvane_core_loads for core/loads.
 function(korvane_library folder)
   cmake_parse_arguments(PARSE_ARGV 1 arg "" "" "LINK")
+  set_property(GLOBAL APPEND PROPERTY "library folders" ${folder}) # tests/CMakeLists.txt builds the tests of each
   string(REPLACE "/" "_" name "korvane_${folder}")
   file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${folder}/*.cpp ${folder}/*.h ${folder}/*.qrc)
   set(linked)
@@ -44,11 +45,11 @@ function(korvane_precompile target header)
   endif()
 endfunction()
 
-# Makes one test program from all files *Test.cpp of a folder.
+# Makes one test program from all files *Test.cpp in a folder and its subfolders.
 #   korvane_tests(core/loads)
 function(korvane_tests folder)
   cmake_parse_arguments(PARSE_ARGV 1 arg "" "" "LINK")
-  file(GLOB sources CONFIGURE_DEPENDS ${folder}/*Test.cpp ${folder}/*Test.h)
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${folder}/*Test.cpp ${folder}/*Test.h)
   if(NOT sources)
     return()
   endif()

@@ -72,10 +72,11 @@ TEST(Sources, includeOnlyWhatTheirFolderLinks)
 TEST(Sources, shareNoTypeNames)
 {
     static const QRegularExpression type("^(?:struct|class|enum class|enum) ([\\w:]+)[^;]*$");
+    static const QRegularExpression testFolder("^tests/((core|ui)/)?[^/]+/");
     QMap<QString, QStringList> places;
     forEachSource("*.cpp", [&](const QString &name, const QString &text) {
-        // All files of src belong to one program. Each folder of tests is a program of its own.
-        const QString program = name.startsWith("src/") ? "" : name.section('/', 0, -2);
+        // All files of src belong to one program. Each folder of tests is a program of its own, with its subfolders.
+        const QString program = testFolder.match(name).captured();
         qsizetype depth = 0; // number of open braces since the start of a nameless namespace
         for (const QString &line : text.split('\n')) {
             if (depth > 0 || line == "namespace {")

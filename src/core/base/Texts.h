@@ -8,8 +8,9 @@
 
 inline constexpr Text noText{};
 
-// All texts that the program shows come from a text library, which is loaded at start. The code refers to a text by its
-// name in the enum Text, whose value is the number of the text in the library.
+// Most texts that the program shows come from a text library, which is loaded at start. The code refers to such a text
+// by its name in the enum Text, whose value is the number of the text in the library. Some captions and messages are
+// written in the code instead.
 namespace modResource {
 
 QString GetResString(Text text);

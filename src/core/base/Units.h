@@ -147,8 +147,8 @@ std::optional<double> typedValueWithinLimits(const FieldRule &, const QString &t
 std::optional<double> numberWithOptionalUnit(const QString &text, const QString &unit);
 
 namespace quantity {
-// Returns the quantity with a change: values are shown with all decimals that the user typed, even if the pattern has
-// fewer. Otherwise 0.085 $/kWh would be shown as 0.09.
+// Returns the quantity with a change: values are shown with the decimals that the user typed, up to five, even if the
+// pattern has fewer. Otherwise 0.085 $/kWh would be shown as 0.09.
 constexpr Quantity asTyped(Quantity quantity, const char *metricPattern = nullptr)
 {
     quantity.typedDigits = true;
@@ -215,7 +215,8 @@ inline constexpr Sides<Quantity> COP{
     {{.english = "###0.0", .metric = "###0.0", .englishFactor = BtuPerWh}, plain}};
 }
 
-// Returns the rule for a number of things from 1 to `high`. Any other number becomes 1.
+// Returns the rule for a number of things from 1 to `high`. Negative numbers are refused, and all
+// others outside these limits become 1.
 constexpr FieldRule countTo(double high)
 {
     return {.quantity = &quantity::count, .low = 1, .high = high, .outside = 1};

@@ -137,7 +137,8 @@ struct ListEntries {
 
 // What a window does when the user changes a field. The new value is already stored when these functions are called:
 //
-//     after each typed character    `eachChange`
+//     after each typed character    `eachChange` if the text in the box gives a value
+//     after pasting a table         `eachChange` for each cell
 //     after a choice                `accepts`, `eachChange`, `finished`
 //     after leaving a box           `accepts` and `finished` if the user typed into the box; `left` in any case
 //
@@ -145,8 +146,8 @@ struct ListEntries {
 // called. If the user makes a choice while typing into a box, the functions for leaving this box are called first. A
 // command that the user starts while typing also finishes the entry as if the box was left.
 //
-// After each typed character and each choice, FieldSet emits its signals `changed` and `inputChanged` and shows all
-// values anew.
+// After each typed value, pasted table and choice, FieldSet emits its signals `changed` and `inputChanged` and shows
+// all values anew.
 struct FieldEvents {
     std::function<void()> eachChange; // the value has changed
     std::function<void()> finished;   // the user has finished the change

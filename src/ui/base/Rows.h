@@ -80,7 +80,7 @@ public:
     Row note(const QString &name, const Wording &caption, const Readout &shown);
 
     // Adds a button. Buttons that are added one after the other are placed side by side. For `work`, see
-    // FieldSet::command.
+    // FieldSet::onClick.
     Row button(const QString &name, const Wording &text, std::function<void()> work = {});
 
     // These two functions add headings above pairs of boxes: `sideHeads` in the colours of cooling and heating, `heads`
