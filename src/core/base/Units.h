@@ -215,8 +215,8 @@ inline constexpr Sides<Quantity> COP{
     {{.english = "###0.0", .metric = "###0.0", .englishFactor = BtuPerWh}, plain}};
 }
 
-// Returns the rule for a number of things from 1 to `high`. Negative numbers are refused, and all
-// others outside these limits become 1.
+// Returns the rule for a number of things from 1 to `high`. Negative numbers are refused, and all others outside these
+// limits become 1.
 constexpr FieldRule countTo(double high)
 {
     return {.quantity = &quantity::count, .low = 1, .high = high, .outside = 1};
