@@ -39,6 +39,7 @@ Stepper::Stepper(const QString &name) : m_value(label(name + "Value"))
         connect(arrow, &QToolButton::clicked, this, [this, direction] { emit stepped(direction); });
     }
     setMinimumWidth(numberWidth(this));
+    setSizePolicy(QSizePolicy::Fixed, QSizePolicy::Preferred); // becomes wider only for a longer number
 }
 
 void Stepper::keyPressEvent(QKeyEvent *event)
