@@ -9,12 +9,13 @@
 
 #include <optional>
 
-// A side of a zone whose heat pumps are too small, with what the user can change about them.
+// A side of a zone whose heat pumps are too small. If the side gets other heat pumps, it no longer equals the former one.
+// Without a heat pump for this side, only the name is set.
 struct OverloadedSide {
     QString name; // such as "Zone 2 (Heating)"
-    int number = 1;
-    QString mfgName, seriesName, model;
-    double typedCapacity = 0; // of heat pumps that were entered by hand, in kBtu/h
+    int number = 0;
+    QString curves;           // of a catalogue pump: its MiniPump::curves, which stay if the pump is renamed
+    double typedCapacity = 0; // of a pump that was entered by hand, in kBtu/h
     bool operator==(const OverloadedSide &) const = default;
 };
 

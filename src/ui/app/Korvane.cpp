@@ -225,6 +225,9 @@ void Korvane::forgetClosedWindowAndActivateFormer(ChildWindow *window)
 // Opens a window in a frame of its own, as large as it wants to be and the workspace allows.
 void Korvane::show(ChildWindow *window)
 {
+    // Graphs and help pages have no units of their own. Tools and tables that are opened from them have those of the
+    // window that was active before.
+    setUnits(unitsOfActiveWindow());
     m_splash->hide();
     connect(window, &ChildWindow::closed, this, [this, window] { forgetClosedWindowAndActivateFormer(window); });
     const bool wasResized = window->testAttribute(Qt::WA_Resized); // some windows set their own size
@@ -268,8 +271,6 @@ bool Korvane::save(ChildWindow *design)
 
 void Korvane::openPage(const QString &address)
 {
-    // The page has no units of its own. Tables that are opened from it have those of the window that opened the page.
-    setUnits(unitsOfActiveWindow());
     frmBrowser::open(*this, address);
 }
 

@@ -30,6 +30,12 @@
 
 using modResource::GetResString;
 
+// Gives captions beside longer numbers their new width at once. Otherwise they can lose letters.
+static void fitCaptionsToNumbers()
+{
+    QCoreApplication::sendPostedEvents(nullptr, QEvent::LayoutRequest);
+}
+
 DesignWindow::DesignWindow(Shell &shell, const DesignKind &kind, int slot)
     : ChildWindow(shell, kind.window), fields(this), m_kind(kind), m_slot(slot), m_loads(new LoadsLink(*this)),
       m_status(new CalculationStatus(kind.staleColour))
@@ -66,6 +72,7 @@ DesignWindow::DesignWindow(Shell &shell, const DesignKind &kind, int slot)
     connect(m_tabs->tabBar(), &QTabBar::tabBarDoubleClicked, this, &DesignWindow::togglePanels);
 
     resultsPage = addTab(Text::Results);
+    connect(m_tabs, &QTabWidget::currentChanged, &fitCaptionsToNumbers); // the results may have changed meanwhile
     commandsOnResultsTab = resultsPage->left()->section("CACommandFrame", GetResString(Text::Calculations));
     commandsOnResultsTab->wide(makeCalculateButton(0));
     commandsOnResultsTab->hide(); // togglePanels shows it in place of the command panel
@@ -336,9 +343,8 @@ void DesignWindow::displayResults()
             mark(requireControl(this, elementName("FLInletTempText", box)), "outOfRange", inletOutOfRange[side]);
     }
     m_rangeNotice->setVisible(anyOutOfRange);
-    // Captions beside longer numbers get their new width at once. Otherwise they can lose letters.
     if (isVisible())
-        QCoreApplication::sendPostedEvents(nullptr, QEvent::LayoutRequest);
+        fitCaptionsToNumbers();
 }
 
 bool DesignWindow::resultsCurrent()

@@ -156,10 +156,15 @@ QList<OverloadedSide> LoadsModel::overloadedSides()
     for (const Zone &zone : document().ZoneList) {
         const MiniPump &pump = zone.pump;
         for (int side : {cooling, heating}) {
-            const double typedCapacity = pump.customPump ? pump.capacity[side] : 0;
-            if (designPeaks(zone)[side] > 0 && isOverloaded(zone, side))
-                sides.append({nameOfSide(zone, side), pump.number, pump.mfgName, pump.seriesName, pump.name,
-                              typedCapacity});
+            if (designPeaks(zone)[side] == 0 || !isOverloaded(zone, side))
+                continue;
+            OverloadedSide found{nameOfSide(zone, side)};
+            if (pump.serves(side)) {
+                found.number = pump.number;
+                found.curves = pump.curves;
+                found.typedCapacity = pump.customPump ? pump.capacity[side] : 0;
+            }
+            sides.append(found);
         }
     }
     return sides;

@@ -45,6 +45,7 @@ TEST_F(HelpCommands, TheMenusOpenTheirPagesInTheUnitsOfTheMenu)
 TEST_F(HelpCommands, ATableHasTheUnitsOfTheWindowThatAsksAndPassesThemOn)
 {
     open("NewBorehole").setUnits(Units::Metric); // the Units menu still says English
+    choose("mnuDesignerInformation"); // a window without units
     choose("SoilProperties");
     choose("PipeProperties"); // while the first table is in front
     EXPECT_EQ(openedPage(), "PipeTablesMetric.html");

@@ -197,7 +197,8 @@ TEST_F(LinkedLoads, HeatPumpsAreReportedAgainIfTheyWereChangedAndAreStillTooSmal
              {"LONumberOfUnitsText(0)", "2", bothSides},
              {"LOZoneReferenceText", "Library", none},
              {"LOCapacityText(0)", "80", bothSides}, // it is a Custom Pump now
-             {"LOCapacityText(0)", "90", cooling}};
+             {"LOCapacityText(0)", "90", cooling},
+             {"LOPumpNameText", "Own", none}};
     for (const auto &[box, typed, told] : rows) {
         enter(*zones, box, typed);
         if (!told.isEmpty())
