@@ -172,8 +172,8 @@ std::vector<Notice> readConductivityFile(ConductivityDocument &document, const Q
 
 void readConductivityDefaults(ConductivityDocument &document, const QString &path)
 {
-    // The diffusivity in the defaults belongs to the site of another test, so a new project doesn't get it. It also isn't
-    // estimated before the user asks for that, because the soil's properties belong to that site, too.
+    // The diffusivity in the defaults belongs to the site of another test, so a new project doesn't get it. The soil's
+    // properties belong to that site, too, so nothing is estimated from them until the user asks for it.
     const auto forgetDiffusivity = qScopeGuard([&] {
         document.thermalDiffusivity = 0;
         document.estimatesDiffusivity = false;

@@ -9,8 +9,8 @@
 
 #include <optional>
 
-// A side of a zone whose heat pumps are too small. If the side gets other heat pumps, it no longer equals the former one.
-// Without a heat pump for this side, only the name is set.
+// A side of a zone whose heat pumps are too small, with the values that tell these pumps from others. If no heat pump
+// serves this side, only the name is set.
 struct OverloadedSide {
     QString name; // such as "Zone 2 (Heating)"
     int number = 0;

@@ -23,8 +23,8 @@ public:
     virtual void activate(ChildWindow *window) = 0;              // brings an open window to the front
     virtual bool save(ChildWindow *design) = 0; // runs File > Save; returns false if nothing was saved
     virtual Units units() const = 0;                             // the units in which new windows open
-    // The units of the active window. They differ from units() after a click on its own units switch. If the window has
-    // no such switch, as a graph or a help page, these are units().
+    // Returns the units of the active window. They differ from units() after a click on its own units switch. For a
+    // window without such a switch, such as a graph or a help page, returns units().
     virtual Units unitsOfActiveWindow() const = 0;
     virtual bool residential() const = 0; // true in the Residential mode of the View menu, false in Commercial
     virtual QImage reportLogo() const = 0; // the user's logo or the built-in one; null if there is none

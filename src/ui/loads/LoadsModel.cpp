@@ -156,7 +156,7 @@ QList<OverloadedSide> LoadsModel::overloadedSides()
     for (const Zone &zone : document().ZoneList) {
         const MiniPump &pump = zone.pump;
         for (int side : {cooling, heating}) {
-            if (designPeaks(zone)[side] == 0 || !isOverloaded(zone, side))
+            if (designPeaks(zone)[side] <= 0 || !isOverloaded(zone, side))
                 continue;
             OverloadedSide found{nameOfSide(zone, side)};
             if (pump.serves(side)) {
