@@ -274,7 +274,6 @@ void Korvane::openPage(const QString &address)
     frmBrowser::open(*this, address);
 }
 
-// The units may differ from the Units menu, because each window has its own switch.
 Units Korvane::unitsOfActiveWindow() const
 {
     const ChildWindow *window = active();

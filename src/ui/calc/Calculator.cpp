@@ -22,9 +22,10 @@ Calculator::Calculator(Shell &shell, const QString &window, const QString &name,
     bold(rows.figure(boxes[0], m_result.caption, [this](Units units) { return calculateOrRepeatLastResult(units); })
              .unit(unitOf(m_result.quantity))
              .caption());
+    constexpr const char *longestEntry = "0000000.0"; // has room for the largest pump flow, 378541.2 L/min
     int place = 1;
     for (Entry &entry : m_entries)
-        rows.number(boxes[place++], entry.caption, &entry.value, entry.rule).fitWidthTo("0000000.0");
+        rows.number(boxes[place++], entry.caption, &entry.value, entry.rule).fitWidthTo(longestEntry);
 
     QPushButton *close = button(elementName("cmd" + name, 0), GetResString(Text::Close));
     connect(close, &QPushButton::clicked, this, &QWidget::close);

@@ -224,7 +224,8 @@ void MonthlyPanel::clearColumn(int side, std::array<Sides<double>, 12> MonthlyLo
 
 void MonthlyPanel::pasteMonthsAndForgetHourlyLoads()
 {
-    if (!pasteMonthsOrThrow(*zone(), m_model.document().openMonths->givenSides, m_fields.units(), cooling))
+    constexpr int sideOfTwoColumns = cooling; // the panel shows both sides, and cooling comes first
+    if (!pasteMonthsOrThrow(*zone(), m_model.document().openMonths->givenSides, m_fields.units(), sideOfTwoColumns))
         return;
     forgetHourlyLoads();
     emit changed();
