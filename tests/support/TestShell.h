@@ -37,7 +37,6 @@ public:
     void activate(ChildWindow *window) override { window->activateWindow(); }
     bool save(ChildWindow *) override { return saves; }
     Units units() const override { return system; }
-    Units unitsOfActiveWindow() const override { return system; }
     bool residential() const override { return residentialMode; }
     QImage reportLogo() const override { return {}; }
     void setReportLogo(const QImage &) override {}

@@ -111,7 +111,7 @@ void Korvane::setUpViewAndUnits()
     onCommand("Metric", [this] { chooseUnits(Units::Metric); });
     onCommand("English", [this] { chooseUnits(Units::English); });
     connect(m_menus.buttons[Menus::otherUnits], &QAction::triggered, this,
-            [this] { command(unitsOfActiveWindow() == Units::Metric ? "English" : "Metric")->trigger(); });
+            [this] { command(m_units == Units::Metric ? "English" : "Metric")->trigger(); });
     const bool textsAreEnglish = GetResString(Text::LanguageMark) == "."; // for Japanese texts it is "_JP."
     setUnits(textsAreEnglish ? Units::English : Units::Metric);
 
@@ -225,11 +225,9 @@ void Korvane::forgetClosedWindowAndActivateFormer(ChildWindow *window)
 // Opens a window in a frame of its own, as large as it wants to be and the workspace allows.
 void Korvane::show(ChildWindow *window)
 {
-    // Graphs and help pages have no units of their own. Tools and tables that are opened from them have those of the
-    // window that was active before.
-    setUnits(unitsOfActiveWindow());
     m_splash->hide();
     connect(window, &ChildWindow::closed, this, [this, window] { forgetClosedWindowAndActivateFormer(window); });
+    connect(window, &ChildWindow::unitsChanged, this, &Korvane::adoptUnitsOfActiveWindow);
     const bool wasResized = window->testAttribute(Qt::WA_Resized); // some windows set their own size
     const QSize wanted = wasResized ? window->size() : window->sizeHint();
     auto *frame = new Frame;
@@ -253,15 +251,13 @@ void Korvane::show(ChildWindow *window)
 
 void Korvane::openOrActivate(const Launcher &launcher)
 {
-    const Units activeUnits = unitsOfActiveWindow();
-    ChildWindow *open = launcher.single ? window(launcher.window) : nullptr;
-    ChildWindow *wanted = open ? open : launcher.open(*this);
-    if (wanted && launcher.usesActiveUnits)
-        wanted->setUnits(activeUnits);
-    if (open)
+    if (ChildWindow *open = launcher.single ? window(launcher.window) : nullptr) {
+        if (launcher.usesActiveUnits)
+            open->setUnits(m_units);
         activate(open);
-    else if (wanted)
-        show(wanted);
+    } else if (ChildWindow *added = launcher.open(*this)) {
+        show(added);
+    }
 }
 
 bool Korvane::save(ChildWindow *design)
@@ -272,12 +268,6 @@ bool Korvane::save(ChildWindow *design)
 void Korvane::openPage(const QString &address)
 {
     frmBrowser::open(*this, address);
-}
-
-Units Korvane::unitsOfActiveWindow() const
-{
-    const ChildWindow *window = active();
-    return window && window->followsUnitsMenu() ? window->units() : m_units;
 }
 
 // The frame of a window still remembers the control that had the focus when the user left the window. Without this
@@ -295,7 +285,7 @@ static void forgetFormerFocus(QMdiSubWindow &frame, const ChildWindow &window)
 // shows its values anew.
 void Korvane::activated(QMdiSubWindow *frame)
 {
-    setUnits(unitsOfActiveWindow());
+    adoptUnitsOfActiveWindow();
     if (ChildWindow *window = frame ? active() : nullptr) {
         const bool returnsToSameWindow = m_lastActive == frame;
         m_lastActive = frame;
@@ -314,6 +304,13 @@ void Korvane::setUnits(Units units)
     m_units = units;
     command("Metric")->setChecked(units == Units::Metric);
     command("English")->setChecked(units == Units::English);
+}
+
+// Call this after another window became active, or the active one has changed its units.
+void Korvane::adoptUnitsOfActiveWindow()
+{
+    if (const ChildWindow *window = active(); window && window->followsUnitsMenu())
+        setUnits(window->units());
 }
 
 void Korvane::chooseUnits(Units units)

@@ -30,7 +30,6 @@ public:
     void activate(ChildWindow *window) override;
     bool save(ChildWindow *design) override;
     Units units() const override { return m_units; }
-    Units unitsOfActiveWindow() const override;
     bool residential() const override { return m_residential; }
     QImage reportLogo() const override;
     void setReportLogo(const QImage &logo) override { m_reportLogo = logo; }
@@ -61,6 +60,7 @@ private:
     void activated(QMdiSubWindow *frame);
     void chooseUnits(Units units);
     void setUnits(Units units);
+    void adoptUnitsOfActiveWindow();
     void applyResidentialMode(bool on);
     void fillWindowMenu();
     void enableCommands();
@@ -72,7 +72,7 @@ private:
     QList<ChildWindow *> m_windows; // the oldest first
     QPointer<QMdiSubWindow> m_lastActive; // the frame of the active window, also while the user is in another program
     std::vector<std::pair<QAction *, std::function<bool()>>> m_conditions;
-    Units m_units; // ticked in the Units menu: those of the active window, or the user's last choice
+    Units m_units; // ticked in the Units menu, see Shell::units()
     QImage m_reportLogo;
     bool m_residential = false;     // chosen in the View menu
 };

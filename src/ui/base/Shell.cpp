@@ -23,5 +23,5 @@ void Shell::offerPage(QAbstractButton *button, const QString &name)
 
 QString Shell::pageInUnits(QString name) const
 {
-    return unitsOfActiveWindow() == Units::Metric ? name.replace(".html", "Metric.html") : name;
+    return units() == Units::Metric ? name.replace(".html", "Metric.html") : name;
 }

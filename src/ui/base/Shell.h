@@ -22,10 +22,9 @@ public:
     virtual void show(ChildWindow *window) = 0;                  // adds a new window to the workspace
     virtual void activate(ChildWindow *window) = 0;              // brings an open window to the front
     virtual bool save(ChildWindow *design) = 0; // runs File > Save; returns false if nothing was saved
-    virtual Units units() const = 0;                             // the units in which new windows open
-    // Returns the units of the active window. They differ from units() after a click on its own units switch. For a
-    // window without such a switch, such as a graph or a help page, returns units().
-    virtual Units unitsOfActiveWindow() const = 0;
+    // Returns the units that are ticked in the Units menu. They are those of the active window, and new windows open in
+    // them. While a graph or a help page is active, they are those of the window that was active before.
+    virtual Units units() const = 0;
     virtual bool residential() const = 0; // true in the Residential mode of the View menu, false in Commercial
     virtual QImage reportLogo() const = 0; // the user's logo or the built-in one; null if there is none
     virtual void setReportLogo(const QImage &logo) = 0;

@@ -79,12 +79,12 @@ TEST_F(KorvaneTest, TheUnitsMenuSwitchesTheActiveWindowAndFollowsIt)
     choose("Metric");
     EXPECT_TRUE(korvane().command("Metric")->isChecked());
 
-    click(*first, "MetricCheck"); // changes the window's units, but not the tick in the menu
-    choose("Metric");
-    EXPECT_EQ(first->units(), Units::Metric);
     click(*first, "MetricCheck");
-    button("otherUnits")->trigger();
-    EXPECT_EQ(first->units(), Units::Metric);
+    EXPECT_TRUE(korvane().command("English")->isChecked());
+    graph->setUnits(Units::English); // isn't the active window
+    click(*first, "MetricCheck");
+    EXPECT_TRUE(korvane().command("Metric")->isChecked());
+    EXPECT_EQ(open("frmImport1")->units(), Units::Metric);
 }
 
 TEST_F(KorvaneTest, AModeIsChosenOnceAndTheTickedOneChangesNothing)
