@@ -127,11 +127,14 @@ TEST_F(MonthlyTools, TheImporterPastesTwoColumnsForTheShownSide)
     };
     EXPECT_EQ(pasteAndReadJuly("100\t1"), "100.0");
     click(importer, "cmdCoolHeat(1)");
-    EXPECT_EQ(pasteAndReadJuly("700\t7\t\t"), "700.0");
+    EXPECT_EQ(pasteAndReadJuly("700\t7"), "700.0");
     click(importer, "cmdCoolHeat(0)");
     EXPECT_EQ(text(importer, julyTotal), "100.0");
     click(importer, "cmdCoolHeat(1)");
-    EXPECT_EQ(pasteAndReadJuly("200\t2\t0\t0"), "200.0"); // four columns begin with cooling, which is then shown
+    EXPECT_EQ(pasteAndReadJuly("300\t3\t\t"), "300.0"); // four columns begin with cooling, which is then shown
+    click(importer, "cmdCoolHeat(1)");
+    EXPECT_EQ(text(importer, julyTotal), "700.0");
+    EXPECT_EQ(pasteAndReadJuly("200\t2\t0\t0"), "200.0");
     click(importer, "cmdCoolHeat(1)");
     EXPECT_EQ(text(importer, julyTotal), "0.0");
 }
