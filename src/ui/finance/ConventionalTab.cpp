@@ -16,7 +16,7 @@ static void addConventionalSystemInputs(frmFinance &window, PageColumn *column)
     system.equipmentLists("cbxAltEquipmentType", Text::EquipmentType,
                           {{{AirCooledChiller, WaterCooledChiller, UnitaryAirConditioner},
                             {Boiler, Furnace, AirSourceHeatPump, GasFiredHeatPump}}});
-    system.fuels("cbxAltFuelType", Text::PowerSource);
+    system.fuels("cbxAltFuelType", Text::PowerSource, document);
     // All systems are compared for the same load, so the conventional ones run as many hours as the heat pumps. The
     // hours are only shown. They get the width of the lists above, as the boxes below do.
     system.withListWidth(system.outputPair("lblAltEqvHours", input::hours.caption, [&](int side) {

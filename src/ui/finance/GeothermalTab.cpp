@@ -44,7 +44,7 @@ static void addHybridComponentInputs(frmFinance &window, PageColumn *column)
     hybrid.heads();
     hybrid.equipmentLists("cbxHybridEquipmentType", Text::HybridType,
                           {{{Equipment::CoolingTower}, {Equipment::Boiler}}});
-    hybrid.fuels("cbxHybridFuelType", Text::FuelType);
+    hybrid.fuels("cbxHybridFuelType", Text::FuelType, document);
     const Row hours = hybrid.input("txtHybridEqvFullLoadHours", input::hours);
     for (const int side : {cooling, heating})
         hours[side].onFinished([&document, side] { document.hybridSystem.typedHours[side] = true; });

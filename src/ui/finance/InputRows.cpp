@@ -40,11 +40,16 @@ void SystemRows::equipmentLists(const QString &name, Text caption, const Sides<s
     withListWidth(row(caption, listOf(cooling), listOf(heating)));
 }
 
-void SystemRows::fuels(const QString &name, Text caption)
+void SystemRows::fuels(const QString &name, Text caption, FinanceDocument &document)
 {
     const auto listOf = [&, system = m_system](int side) {
         const auto entries = [system, side] { return entriesOf(factsOf(system()->equipmentName[side]).fuels); };
-        return fields().list(elementName(name, side), entries, at(system, &SystemDetails::fuelType, side));
+        const auto chooseUnderOtherCosts = [system, side, &document] {
+            if (system()->equipmentName[side] == document.currentCostSystem)
+                document.currentCostFuelType = system()->fuelType[side];
+        };
+        return fields().list(elementName(name, side), entries, at(system, &SystemDetails::fuelType, side))
+            .onEachChange(chooseUnderOtherCosts);
     };
     withListWidth(row(caption, listOf(cooling), listOf(heating)));
 }

@@ -40,7 +40,9 @@ public:
     // Adds a row with two lists. Call this function before the others, because the boxes of the other rows get the
     // width of these lists.
     void equipmentLists(const QString &name, Text caption, const Sides<std::vector<Equipment>> &offered);
-    void fuels(const QString &name, Text caption);
+    // Adds a row with two lists of fuels. If a fuel is chosen for the equipment whose costs the Other Costs tab shows,
+    // that tab then shows the costs with this fuel.
+    void fuels(const QString &name, Text caption, FinanceDocument &document);
     Row heads() { return sideHeads(Text::CoolingHead, Text::HeatingHead); }
     Row input(const char *name, const input::Efficiency &);
     template <class Value> Row input(const char *name, const FinanceInput<SystemDetails, Sides<Value>> &shown)

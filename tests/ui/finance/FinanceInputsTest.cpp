@@ -151,6 +151,7 @@ TEST_F(FinanceWindow, TheCostTableEditsTheChosenEntry)
     EXPECT_EQ(document.systemTypeCosts[Equipment::Boiler][Fuel::Biomass].replacementPeriod, 4);
 
     pickEntry(window, "cbxAltFuelType(1)", "Natural Gas");
+    EXPECT_EQ(document.currentCostFuelType, Fuel::NaturalGas); // as Other Costs shows the boiler
     pickEntry(window, "cbxSystemMaintenanceType", "Furnace");
     pickEntry(window, "cbxSystemMaintenanceType", "Boiler");
     EXPECT_EQ(document.currentCostFuelType, Fuel::NaturalGas); // the fuel of the current system's boiler
