@@ -431,6 +431,14 @@ bool DesignWindow::hasNewLoadsWithoutFile()
     return LoadsHome && !document().hasZoneFile() && !loadsCurrent(basis());
 }
 
+QString DesignWindow::fileOfFormerZones()
+{
+    const bool hasZonesOfFile =
+        isSameFile(zoneFileOf(document()), m_zoneFileOfDesignFile) && !hasUnsavedZones(document());
+    const bool hasNewZones = !hasZonesOfFile && !loadsCurrent(basis());
+    return hasNewZones && QFileInfo::exists(m_zoneFileOfDesignFile) ? m_zoneFileOfDesignFile : QString();
+}
+
 void DesignWindow::removeZones()
 {
     if (!loadsCurrent(basis()))

@@ -57,6 +57,10 @@ void LoadsLink::connectSignalsOf(LoadsWindow *loads)
             m_design.setUnits(loads->units());
     });
     connect(loads, &LoadsWindow::shown, this, &LoadsLink::updateLinkTypeAndShowDesign);
+    connect(loads, &LoadsWindow::copiedToOtherDesign, this, [this](const LoadsDocument *from) {
+        if (from == &m_design.document())
+            askWhetherToKeepChangedLoads();
+    });
 }
 
 // Called after the user saved the zones in the loads window. Writes the name of the zone file into the design file at
@@ -118,12 +122,36 @@ void LoadsLink::takeZonesFromLoadsWindow()
     DesignDocument &document = m_design.document();
     copyLoads(loads->document(), document);
     document.shownWarnings = {};
-    const bool belongToOtherDesign = loads->servedDesign() != nullptr;
-    if (belongToOtherDesign)
+    const LoadsDocument *otherDesign = loads->servedDesign(); // null if the zones belong to no design
+    if (otherDesign)
         document.fromOtherDesign = true;
     else
         loads->InitializeVariables(); // empties the window's own document
     loads->showLoadsOf(&document);
+    if (otherDesign)
+        emit loads->copiedToOtherDesign(otherDesign);
+}
+
+// Called after another design has copied this design's loads. The user may have changed them for the other design's
+// project, while this design was still open. Then this design gets back the loads of its own zone file.
+void LoadsLink::askWhetherToKeepChangedLoads()
+{
+    const QString ownFile = m_design.fileOfFormerZones();
+    if (ownFile.isEmpty())
+        return;
+    DesignDocument &document = m_design.document();
+    const QString question = GetResString(Text::LoadsChangedForOtherDesign).arg(document.designFileName());
+    const auto answer =
+        message(question, QMessageBox::Question, QMessageBox::Yes | QMessageBox::No, {}, QMessageBox::No);
+    if (answer == QMessageBox::Yes)
+        return;
+    runAndShowError([&] {
+        const std::vector<Zone> former; // the present heat pumps were chosen for the other project
+        m_design.LoadsHome->readZonesOfDesign(
+            document, ownFile, former,
+            [&document](const LoadsDocument &zones) { return wasCalculatedWith(document, zones); });
+    });
+    m_design.fields.show();
 }
 
 // Copies the loads from the loads window to this design. Inlet temperatures and flow are copied only if the user typed
@@ -150,6 +178,9 @@ void LoadsLink::linkAndAdoptLoads(LoadsWindow *loads)
     // Stores what the user is still typing in a box. Otherwise this box wouldn't show the value from the loads window.
     m_design.settle();
     loads->settle();
+    // The design's units apply to both windows from now on. The next load is still typed in those of the loads window.
+    if (!loads->servedDesign() && loads->units() == Units::Metric)
+        m_design.setUnits(Units::Metric);
     connectTo(loads);
     loads->InitializeHeatPumpLists();
     adoptLoadsFromWindow();

@@ -70,6 +70,7 @@ private:
     bool showZonesUnlessCancelled();
     void takeZonesFromLoadsWindow();
     void adoptLoadsFromWindow();
+    void askWhetherToKeepChangedLoads();
     void connectTo(LoadsWindow *window);
     void connectSignalsOf(LoadsWindow *window);
     void nameSavedZoneFileInDesignFile(const QString &savedFor, bool avoidedChangedFile);

@@ -436,6 +436,7 @@ void LoadsWindow::useCalculatedOrFormerPumps(LoadsDocument &read, const std::vec
 // Call this after the zones of a design were read again from their file. Gives `read` the inlet temperatures, the flow
 // rate and the series of the design, and chooses other heat pumps if those in the file don't fit them.
 void LoadsWindow::applyConditionsAndChoosePumps(LoadsDocument &read, const LoadsDocument &design,
+                                                const std::vector<Zone> &former,
                                                 const std::function<bool(const LoadsDocument &)> &wasCalculatedWith)
 {
     const bool fileHasConditionsOfDesign = areEqualInFiles(read, design); // the inlet temperatures and the flow rate
@@ -447,7 +448,7 @@ void LoadsWindow::applyConditionsAndChoosePumps(LoadsDocument &read, const Loads
     // The heat pumps of an average block aren't chosen for certain temperatures, so those in the file fit any design.
     const bool isAverageBlock = method == RatingMethod::WholeBuilding;
     if (!isAverageBlock && !fileHasConditionsOfDesign)
-        useCalculatedOrFormerPumps(read, design.ZoneList, wasCalculatedWith);
+        useCalculatedOrFormerPumps(read, former, wasCalculatedWith);
 }
 
 void LoadsWindow::rereadChangedZoneFile(LoadsDocument &design,
@@ -455,21 +456,27 @@ void LoadsWindow::rereadChangedZoneFile(LoadsDocument &design,
 {
     if (!design.hasZoneFile() || design.modified || design.knownZoneFile.state() != KnownFile::Changed)
         return;
-    LoadsDocument read = design;
     try {
-        // OpenZoneFile returns messages for a user who opens a file. They aren't shown here, because the program reads
-        // the file by itself.
-        OpenZoneFile(read, zoneFileOf(design), m_model.catalogue());
+        readZonesOfDesign(design, zoneFileOf(design), design.ZoneList, wasCalculatedWith);
     } catch (const RuntimeError &) {
-        return; // if the file is damaged or gone, the design keeps its zones
+        // If the file is damaged or gone, the design keeps its zones.
     }
+}
+
+void LoadsWindow::readZonesOfDesign(LoadsDocument &design, const QString &zoneFile, const std::vector<Zone> &former,
+                                    const std::function<bool(const LoadsDocument &)> &wasCalculatedWith)
+{
+    LoadsDocument read = design;
+    // OpenZoneFile returns messages for a user who opens a file. They aren't shown here, because the program reads the
+    // file by itself.
+    OpenZoneFile(read, zoneFile, m_model.catalogue());
     // If the file has several zones now, Average Block Loads can't show them. The design then keeps its present zone,
     // which has no file any more.
     if (!m_model.isZoneManager() && read.zoneNumber() > 1)
         return detachFromFile(design);
     if (m_model.isZoneManager())
         read.includesHourlyData = false; // the Zone Manager doesn't use hourly loads
-    applyConditionsAndChoosePumps(read, design, wasCalculatedWith);
+    applyConditionsAndChoosePumps(read, design, former, wasCalculatedWith);
     design = std::move(read);
     if (servedDesign() == &design)
         showDocument(design.selectedZone);

@@ -76,6 +76,11 @@ public:
     // design was calculated with the given zones and heat pumps.
     void rereadChangedZoneFile(LoadsDocument &design,
                                const std::function<bool(const LoadsDocument &)> &wasCalculatedWith);
+    // Replaces the zones of a linked design by those in this file, as rereadChangedZoneFile does. If the heat pumps in
+    // the file don't fit the design, the zones get those of `former` where these are large enough. Throws if the file
+    // can't be read. The design then keeps its zones.
+    void readZonesOfDesign(LoadsDocument &design, const QString &zoneFile, const std::vector<Zone> &former,
+                           const std::function<bool(const LoadsDocument &)> &wasCalculatedWith);
     // Asks whether to save the zones if they are unsaved. Returns false if the user cancels. extraText: is shown with
     // the question.
     bool PromptSaveZoneFile(const QString &extraText = {});
@@ -130,6 +135,8 @@ signals:
     // Now each other linked design can ask about its own zones. If `may` becomes false, the window stays open.
     void closing(const LoadsDocument *askedDesign, bool &may);
     void catalogueRead(); // the catalogue was read again, so heat pumps may have other data
+    // The loads of the design `from` were copied to another design, which the window shows now.
+    void copiedToOtherDesign(const LoadsDocument *from);
 
 protected:
     // Makes the row at the top of the window, with these groups of buttons and the name of the zone file.
@@ -171,6 +178,7 @@ private:
     void connectButtonsForTools();
     void updatePumpsAndShowMessages(RatingMethod method);
     void applyConditionsAndChoosePumps(LoadsDocument &read, const LoadsDocument &design,
+                                       const std::vector<Zone> &former,
                                        const std::function<bool(const LoadsDocument &)> &wasCalculatedWith);
     void useCalculatedOrFormerPumps(LoadsDocument &read, const std::vector<Zone> &former,
                                     const std::function<bool(const LoadsDocument &)> &wasCalculatedWith);

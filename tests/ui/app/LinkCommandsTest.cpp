@@ -73,6 +73,20 @@ TEST_F(LinkCommands, ALoadsWindowFollowsUnitsAndModeOfItsDesignAtOnce)
     EXPECT_EQ(hours.text(), "11.42");
 }
 
+TEST_F(LinkCommands, ADesignGetsMetricUnitsFromALoadsWindowThatShowsNoOther)
+{
+    blocks->parentWidget()->close();
+    zones->setUnits(Units::Metric);
+    korvane.activate(design);
+    choose("mnuLink");
+    EXPECT_EQ(design->units(), Units::Metric);
+    EXPECT_EQ(zones->units(), Units::Metric);
+    auto &second = open<DesignWindow>("NewSurfaceWater");
+    second.setUnits(Units::English);
+    choose("mnuLink");
+    EXPECT_EQ(second.units(), Units::English);
+}
+
 TEST_F(LinkCommands, NothingIsLeftToUnlinkWhenTheLoadsWindowClosesBehindTheDesign)
 {
     korvane.activate(zones);

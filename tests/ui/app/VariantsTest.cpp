@@ -578,6 +578,41 @@ TEST_F(Variants, OpenWithLoadsOfTheirOwnThoughTheFormerProjectsWereChangedFirst)
     EXPECT_EQ(load(openNextDay(file)), "50.0"); // the design itself wasn't saved
 }
 
+TEST_F(Variants, AndNextProjectsLeaveAnOpenDesignTheLoadsOfItsFile)
+{
+    for (const bool isForBoth : {false, true}) {
+        DesignWindow &office = openNextDay("work files/Harbour Office.kvn");
+        const QString formerPump = office.document().ZoneList[0].pump.name;
+        enter(*office.LoadsHome, afternoonCooling, "50");
+        click(*office.LoadsHome, "LOAutoSelectCommand");
+        choose("NewHorizontal");
+        DesignWindow &next = design();
+        expectQuestion("These loads were changed since Harbour Office.kvn was calculated.",
+                       isForBoth ? QMessageBox::Yes : QMessageBox::No);
+        choose("mnuLink");
+        EXPECT_EQ(load(next), "50.0");
+        korvane->activate(&office);
+        EXPECT_EQ(load(office), isForBoth ? "50.0" : "13.4");
+        EXPECT_EQ(office.document().ZoneList[0].pump.name == formerPump, !isForBoth);
+        EXPECT_EQ(office.resultsCurrent(), !isForBoth);
+        EXPECT_TRUE(dialogs.done());
+    }
+}
+
+TEST_F(Variants, GetNoHeatPumpsOfTheNextProjectWithTheirLoads)
+{
+    DesignWindow &office = openNextDay("work files/Harbour Office.kvn");
+    const QString formerPump = office.document().ZoneList[0].pump.name;
+    enter(*office.LoadsHome, "LOInletTempText(0)", "80");
+    enter(*office.LoadsHome, afternoonCooling, "50");
+    click(*office.LoadsHome, "LOAutoSelectCommand");
+    ASSERT_NE(office.document().ZoneList[0].pump.name, formerPump);
+    choose("NewHorizontal");
+    expectQuestion("These loads were changed", QMessageBox::No);
+    choose("mnuLink");
+    EXPECT_EQ(office.document().ZoneList[0].pump.name, formerPump);
+}
+
 TEST_F(Variants, KeepTheHeatPumpsThatWereChosenBeforeTheirLengthWasFixed)
 {
     const QString file = "work files/Harbour Lawn.kvn";
