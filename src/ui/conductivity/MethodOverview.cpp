@@ -35,7 +35,7 @@ static constexpr std::pair<const char *, const char *> topics[] = {
      "C) Test Duration: Test duration typically should be for 48 hours or longer.\n"
      "D) Power Quality: The power standard deviation should be equal to or less than 1.5% of the average power and the "
      "maximum power variation should be less than 10% of the average power. The average heat flux should fall within "
-     "the 15 W/ft to 25 W/ft range to best simulate the expected peak loads in the borehole.  "}};
+     "the 15 W/ft to 25 W/ft (49 W/m to 82 W/m) range to best simulate the expected peak loads in the borehole.  "}};
 
 void addMethodOverview(report::Report &report)
 {
