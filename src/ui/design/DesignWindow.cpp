@@ -433,10 +433,8 @@ bool DesignWindow::hasNewLoadsWithoutFile()
 
 QString DesignWindow::fileOfFormerZones()
 {
-    const bool hasZonesOfFile =
-        isSameFile(zoneFileOf(document()), m_zoneFileOfDesignFile) && !hasUnsavedZones(document());
-    const bool hasNewZones = !hasZonesOfFile && !loadsCurrent(basis());
-    return hasNewZones && QFileInfo::exists(m_zoneFileOfDesignFile) ? m_zoneFileOfDesignFile : QString();
+    const bool mayHaveNewZones = !loadsCurrent(basis());
+    return mayHaveNewZones && QFileInfo::exists(m_zoneFileOfDesignFile) ? m_zoneFileOfDesignFile : QString();
 }
 
 void DesignWindow::removeZones()

@@ -83,8 +83,8 @@ public:
     // Writes the design to a file, which becomes the design's own file. If this fails, shows a message and returns
     // false. A zone file without an owner gets one: this design, or after Save As usually the former one.
     bool saveAsAndClaimZoneFile(const QString &path);
-    // Returns the path of the zone file that opens with the design's file, if the design has other zones now and wasn't
-    // calculated with them. Otherwise returns an empty text.
+    // Returns the path of the zone file that opens with the design's file, if the results don't belong to the present
+    // zones. Otherwise returns an empty text.
     QString fileOfFormerZones();
     // Call this after the zones were saved. Updates the name of the zone file in the design's file, and changes nothing
     // else there.

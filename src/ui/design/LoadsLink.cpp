@@ -6,6 +6,7 @@
 #include "core/design/DesignFile.h"
 #include "core/design/ZoneLoads.h"
 #include "core/loads/ZoneCommands.h"
+#include "core/loads/ZoneFile.h"
 #include "core/loads/ZoneFileOwner.h"
 #include "platform/Dialogs.h"
 #include "ui/base/Shell.h"
@@ -132,6 +133,22 @@ void LoadsLink::takeZonesFromLoadsWindow()
         emit loads->copiedToOtherDesign(otherDesign);
 }
 
+// Returns a function that tells whether the design's results were calculated with the given zones and heat pumps.
+static std::function<bool(const LoadsDocument &)> comparisonWithResults(const DesignDocument &design)
+{
+    return [&design](const LoadsDocument &zones) { return wasCalculatedWith(design, zones); };
+}
+
+// Returns whether two documents have the same loads, even if their heat pumps differ.
+static bool haveSameLoads(LoadsDocument loads, const LoadsDocument &others)
+{
+    if (loads.zoneNumber() != others.zoneNumber())
+        return false;
+    for (int zone = 0; zone < others.zoneNumber(); ++zone)
+        loads.ZoneList[zone].pump = others.ZoneList[zone].pump;
+    return wouldSaveTheSame(loads, others);
+}
+
 // Called after another design has copied this design's loads. The user may have changed them for the other design's
 // project, while this design was still open. Then this design gets back the loads of its own zone file.
 void LoadsLink::askWhetherToKeepChangedLoads()
@@ -140,17 +157,19 @@ void LoadsLink::askWhetherToKeepChangedLoads()
     if (ownFile.isEmpty())
         return;
     DesignDocument &document = m_design.document();
+    LoadsDocument inFile = document;
+    const bool wasRead = runAndShowError([&] {
+        const std::vector<Zone> former; // the present heat pumps were chosen for the other project
+        m_design.LoadsHome->readZonesOfDesign(inFile, ownFile, former, comparisonWithResults(document));
+    });
+    if (!wasRead || haveSameLoads(document, inFile))
+        return;
     const QString question = GetResString(Text::LoadsChangedForOtherDesign).arg(document.designFileName());
     const auto answer =
         message(question, QMessageBox::Question, QMessageBox::Yes | QMessageBox::No, {}, QMessageBox::No);
     if (answer == QMessageBox::Yes)
         return;
-    runAndShowError([&] {
-        const std::vector<Zone> former; // the present heat pumps were chosen for the other project
-        m_design.LoadsHome->readZonesOfDesign(
-            document, ownFile, former,
-            [&document](const LoadsDocument &zones) { return wasCalculatedWith(document, zones); });
-    });
+    copyLoads(inFile, document);
     m_design.fields.show();
 }
 
@@ -178,7 +197,7 @@ void LoadsLink::linkAndAdoptLoads(LoadsWindow *loads)
     // Stores what the user is still typing in a box. Otherwise this box wouldn't show the value from the loads window.
     m_design.settle();
     loads->settle();
-    // The design's units apply to both windows from now on. The next load is still typed in those of the loads window.
+    // Linked windows have the design's units. But a user who has entered loads in kW will enter the next one in kW, too.
     if (!loads->servedDesign() && loads->units() == Units::Metric)
         m_design.setUnits(Units::Metric);
     connectTo(loads);
@@ -313,8 +332,7 @@ void LoadsLink::rereadChangedZoneFile()
 {
     DesignDocument &document = m_design.document();
     if (m_design.LoadsHome)
-        m_design.LoadsHome->rereadChangedZoneFile(
-            document, [&document](const LoadsDocument &zones) { return wasCalculatedWith(document, zones); });
+        m_design.LoadsHome->rereadChangedZoneFile(document, comparisonWithResults(document));
 }
 
 // Warns the user of unsuitable heat pumps, missing full-load hours, and monthly loads that the calculation doesn't use
@@ -437,9 +455,7 @@ void LoadsLink::linkAndAdaptOpenedZones(LoadsWindow *loads)
 void LoadsLink::returnToPumpsOfResults(LoadsWindow &loads)
 {
     const DesignDocument &document = m_design.document();
-    const auto hasPumpsOfResults = [&document](const LoadsDocument &zones) {
-        return wasCalculatedWith(document, zones);
-    };
+    const auto hasPumpsOfResults = comparisonWithResults(document);
     const LoadsDocument &zonesFromFile = document;
     if (!hasPumpsOfResults(zonesFromFile))
         loads.updatePumpsIfAccepted(hasPumpsOfResults); // tries those that fit the design's own temperatures

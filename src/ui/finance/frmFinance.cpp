@@ -176,6 +176,7 @@ void frmFinance::changeCurrentSystem(int direction)
     settle();
     document.currentSystem = std::clamp(document.currentSystem + direction, 0, numberOfAlternateSystems - 1);
     m_calculated.currentSystem = document.currentSystem;
+    document.currentCostFuelType = document.fuelInUse(document.currentCostSystem); // its equipment may use another fuel
     refresh();
 }
 

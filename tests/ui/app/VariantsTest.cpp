@@ -599,6 +599,18 @@ TEST_F(Variants, AndNextProjectsLeaveAnOpenDesignTheLoadsOfItsFile)
     }
 }
 
+TEST_F(Variants, AtNewTemperaturesAreLinkedWithoutAQuestion)
+{
+    DesignWindow &office = openNextDay("work files/Harbour Office.kvn");
+    enter(office, "FLInletTempText(1)", "50");
+    ASSERT_FALSE(office.resultsCurrent());
+    const QString pump = office.document().ZoneList[0].pump.name;
+    choose("NewHorizontal");
+    choose("mnuLink");
+    EXPECT_EQ(load(design()), "13.4");
+    EXPECT_EQ(office.document().ZoneList[0].pump.name, pump);
+}
+
 TEST_F(Variants, GetNoHeatPumpsOfTheNextProjectWithTheirLoads)
 {
     DesignWindow &office = openNextDay("work files/Harbour Office.kvn");

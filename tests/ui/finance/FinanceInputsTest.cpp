@@ -155,6 +155,8 @@ TEST_F(FinanceWindow, TheCostTableEditsTheChosenEntry)
     pickEntry(window, "cbxSystemMaintenanceType", "Furnace");
     pickEntry(window, "cbxSystemMaintenanceType", "Boiler");
     EXPECT_EQ(document.currentCostFuelType, Fuel::NaturalGas); // the fuel of the current system's boiler
+    click(window, "updCurrentSystem(0)Up");
+    EXPECT_EQ(document.currentCostFuelType, Fuel::Electricity);
 }
 
 TEST_F(FinanceWindow, HoursAndCapacitiesPassOnOnlyWhenTypedAndAmountsFollow)
