@@ -14,7 +14,7 @@ struct Launcher {
     const char *window;            // the window's object name, such as "frmFinance"
     ChildWindow *(*open)(Shell &); // creates the window; returns null if the window can't be used now
     bool single = true;            // if such a window is already open, it comes to the front and no other one opens
-    bool usesActiveUnits = false;  // if it is already open, it also takes the units of the active window
+    bool usesActiveUnits = false;  // an open window takes the units of the active one when it comes to the front
 };
 extern const std::vector<Launcher> launchers;
 

@@ -149,8 +149,9 @@ static bool haveSameLoads(LoadsDocument loads, const LoadsDocument &others)
     return wouldSaveTheSame(loads, others);
 }
 
-// Called after another design has copied this design's loads. The user may have changed them for the other design's
-// project, while this design was still open. Then this design gets back the loads of its own zone file.
+// Called after another design has copied this design's loads. If they were changed since this design was calculated,
+// the user may have entered them for the other design's project. So this function asks whether they are for this
+// design, too. If not, this design gets back the loads of its own zone file.
 void LoadsLink::askWhetherToKeepChangedLoads()
 {
     const QString ownFile = m_design.fileOfFormerZones();
@@ -159,8 +160,8 @@ void LoadsLink::askWhetherToKeepChangedLoads()
     DesignDocument &document = m_design.document();
     LoadsDocument inFile = document;
     const bool wasRead = runAndShowError([&] {
-        const std::vector<Zone> former; // the present heat pumps were chosen for the other project
-        m_design.LoadsHome->readZonesOfDesign(inFile, ownFile, former, comparisonWithResults(document));
+        const std::vector<Zone> noFormerZones; // their heat pumps may have been chosen for the other project
+        m_design.LoadsHome->readZonesOfDesign(inFile, ownFile, noFormerZones, comparisonWithResults(document));
     });
     if (!wasRead || haveSameLoads(document, inFile))
         return;

@@ -176,7 +176,8 @@ void frmFinance::changeCurrentSystem(int direction)
     settle();
     document.currentSystem = std::clamp(document.currentSystem + direction, 0, numberOfAlternateSystems - 1);
     m_calculated.currentSystem = document.currentSystem;
-    document.currentCostFuelType = document.fuelInUse(document.currentCostSystem); // its equipment may use another fuel
+    // Other Costs shows the costs with one fuel. The same equipment may use another fuel in this system.
+    document.currentCostFuelType = document.fuelInUse(document.currentCostSystem);
     refresh();
 }
 

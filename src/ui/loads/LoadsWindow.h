@@ -76,9 +76,9 @@ public:
     // design was calculated with the given zones and heat pumps.
     void rereadChangedZoneFile(LoadsDocument &design,
                                const std::function<bool(const LoadsDocument &)> &wasCalculatedWith);
-    // Replaces the zones of a linked design by those in this file, as rereadChangedZoneFile does. If the heat pumps in
-    // the file don't fit the design, the zones get those of `former` where these are large enough. Throws if the file
-    // can't be read. The design then keeps its zones.
+    // Replaces the zones of a linked design by those in this file. Chooses heat pumps as rereadChangedZoneFile does.
+    // `former` contains the zones whose heat pumps the design may keep. Throws if the file can't be read. The design
+    // then keeps its zones.
     void readZonesOfDesign(LoadsDocument &design, const QString &zoneFile, const std::vector<Zone> &former,
                            const std::function<bool(const LoadsDocument &)> &wasCalculatedWith);
     // Asks whether to save the zones if they are unsaved. Returns false if the user cancels. extraText: is shown with
