@@ -160,7 +160,8 @@ void LoadsLink::askWhetherToKeepChangedLoads()
     DesignDocument &document = m_design.document();
     LoadsDocument inFile = document;
     const bool wasRead = runAndShowError([&] {
-        const std::vector<Zone> noFormerZones; // their heat pumps may have been chosen for the other project
+        // The heat pumps of the changed zones may have been chosen for the other project, so none of them are kept.
+        const std::vector<Zone> noFormerZones;
         m_design.LoadsHome->readZonesOfDesign(inFile, ownFile, noFormerZones, comparisonWithResults(document));
     });
     if (!wasRead || haveSameLoads(document, inFile))

@@ -434,8 +434,8 @@ void LoadsWindow::useCalculatedOrFormerPumps(LoadsDocument &read, const std::vec
 }
 
 // Call this after the zones of a design were read again from their file. Gives `read` the inlet temperatures, the flow
-// rate and the series of the design, and chooses other heat pumps if those in the file don't fit them. These can be the
-// heat pumps of the zones in `former`.
+// rate and the series of the design, and chooses other heat pumps if those in the file don't fit them. `former`
+// contains the zones whose heat pumps the design may keep.
 void LoadsWindow::applyConditionsAndChoosePumps(LoadsDocument &read, const LoadsDocument &design,
                                                 const std::vector<Zone> &former,
                                                 const std::function<bool(const LoadsDocument &)> &wasCalculatedWith)

@@ -11,11 +11,11 @@
 std::optional<int> pasteMonthsOrThrow(MonthlyLoads &loads, Sides<bool> &givenSides, Units units, int sideOfTwoColumns)
 {
     using namespace quantity;
-    const QString table = QApplication::clipboard()->text();
+    const QString text = QApplication::clipboard()->text();
     const std::vector<std::vector<double>> columns = readPastedMonthsOrThrow(
-        table, loads.totalLoads.size(), {&monthTotal, &monthPeak, &monthTotal, &monthPeak}, units);
+        text, loads.totalLoads.size(), {&monthTotal, &monthPeak, &monthTotal, &monthPeak}, units);
     const bool hasOneSide =
-        std::ranges::all_of(splitIfTable(table), [](const QStringList &cells) { return cells.size() <= 2; });
+        std::ranges::all_of(splitIfTable(text), [](const QStringList &cells) { return cells.size() <= 2; });
     bool any = false;
     for (size_t column = 0; column < columns.size(); ++column) {
         // Two columns are for cooling and two for heating.
