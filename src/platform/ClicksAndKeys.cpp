@@ -2,11 +2,13 @@
 
 #include "NumberBox.h"
 
+#include <QAbstractItemView>
 #include <QApplication>
 #include <QCheckBox>
 #include <QComboBox>
 #include <QDialog>
 #include <QGroupBox>
+#include <QHeaderView>
 #include <QMessageBox>
 #include <QMouseEvent>
 #include <QRadioButton>
@@ -119,6 +121,32 @@ bool ClicksAndKeys::handleKeyFirst(QWidget &control, QKeyEvent &key)
     return isMeantForNextBox || clickButtonOrLeaveKeyToWindow(control, key);
 }
 
+// Returns whether this control shows the rows of a list in which the user can choose several rows by dragging the mouse.
+static bool choosesRowsByDragging(const QWidget &control)
+{
+    const auto *list = qobject_cast<const QAbstractItemView *>(control.parentWidget());
+    return list && list->viewport() == &control && list->selectionMode() == QAbstractItemView::ExtendedSelection
+           && !qobject_cast<const QHeaderView *>(list);
+}
+
+// Returns true if the control must not get this movement or release of the mouse, because the mouse has only slipped
+// during a click. A list then gets the release at the place of the press.
+bool ClicksAndKeys::ignoreSlipOfMouse(QWidget &control, const QMouseEvent &event)
+{
+    const bool isRelease = event.type() == QEvent::MouseButtonRelease;
+    const bool isPressed = isRelease || event.buttons() != Qt::NoButton;
+    const QPointF way = event.globalPosition() - m_pressedAt;
+    m_isDragging = m_isDragging || way.manhattanLength() >= QApplication::startDragDistance();
+    if (!isPressed || m_isDragging || way.isNull() || !choosesRowsByDragging(control))
+        return false;
+    if (isRelease) {
+        QMouseEvent release(event.type(), event.position() - way, event.scenePosition() - way, m_pressedAt,
+                            event.button(), event.buttons(), event.modifiers());
+        QCoreApplication::sendEvent(&control, &release);
+    }
+    return true;
+}
+
 static bool changesWithWheel(const QWidget &control)
 {
     return qobject_cast<const QComboBox *>(&control) || qobject_cast<const QSlider *>(&control);
@@ -146,8 +174,13 @@ bool ClicksAndKeys::eventFilter(QObject *object, QEvent *event)
         return false;
     case QEvent::MouseButtonPress:
     case QEvent::MouseButtonDblClick:
+        m_pressedAt = static_cast<QMouseEvent *>(event)->globalPosition();
+        m_isDragging = false;
         postReleaseIfDialogGotIt(object, *static_cast<QMouseEvent *>(event));
         return false;
+    case QEvent::MouseMove:
+    case QEvent::MouseButtonRelease:
+        return ignoreSlipOfMouse(control, *static_cast<QMouseEvent *>(event));
     case QEvent::Wheel:
         if (!changesWithWheel(control))
             return false;

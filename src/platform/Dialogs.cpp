@@ -170,11 +170,20 @@ static QStringList filtersForQt(const QString &filter, bool alsoInCapitals)
 static void makeRoomForFileNames(QFileDialog &dialog)
 {
     auto *files = dialog.findChild<QTreeView *>("treeView");
+    if (!files)
+        return; // a later version of Qt may give this list another name
     constexpr int nameColumn = 0, typeColumn = 2;
     files->header()->setStretchLastSection(false);
     files->header()->setSectionResizeMode(QHeaderView::ResizeToContents);
     files->header()->setSectionResizeMode(nameColumn, QHeaderView::Stretch);
     files->hideColumn(typeColumn); // it has texts such as "plain text document"
+}
+
+// Stops Qt's own dialog from moving a file into another folder when the mouse slips during a click.
+static void refuseDroppedFiles(QFileDialog &dialog)
+{
+    for (QAbstractItemView *files : dialog.findChildren<QAbstractItemView *>())
+        files->setAcceptDrops(false);
 }
 
 static void setUpDialog(FileDialog &dialog, const FileChoice &choice)
@@ -183,8 +192,10 @@ static void setUpDialog(FileDialog &dialog, const FileChoice &choice)
     const QStringList filters = filtersForQt(choice.filter, !dialog.isQtsOwn());
     dialog.setNameFilters(filters);
     dialog.selectNameFilter(choice.chosenFilter == FileChoice::lastFilter ? filters.last() : filters.first());
-    if (dialog.isQtsOwn())
+    if (dialog.isQtsOwn()) {
         makeRoomForFileNames(dialog);
+        refuseDroppedFiles(dialog);
+    }
     dialog.setDirectory(pathAsOnDisk(choice.folder));
     if (!choice.name.isEmpty())
         dialog.selectFile(choice.name);

@@ -5,6 +5,7 @@
 #include "support/DialogScript.h"
 
 #include <QLineEdit>
+#include <QListWidget>
 #include <QPushButton>
 #include <QTest>
 #include <QVBoxLayout>
@@ -62,6 +63,30 @@ TEST(ClicksAndKeys, AMessageNeitherSwallowsAClickNorLeavesAButtonPressed)
         EXPECT_EQ(press(), 1) << byMouse; // leaving the box opened the message
         tellsOfClicks = true;
         EXPECT_EQ(press(), 1) << byMouse; // the pressed button repeated its click, which opened the message
+    }
+}
+
+TEST(ClicksAndKeys, ASlipOfTheMouseChoosesNoSecondRow)
+{
+    const ClicksAndKeys filter(nullptr);
+    QListWidget list;
+    list.setSelectionMode(QAbstractItemView::ExtendedSelection);
+    list.addItems({"Zone 1", "Zone 2", "Zone 3", "Zone 4", "Zone 5"});
+    list.show();
+    QWidget *rows = list.viewport();
+    const QPoint lowEnd = list.visualItemRect(list.item(1)).bottomLeft() + QPoint(5, -1);
+    const int twoRows = 2 * list.visualItemRect(list.item(1)).height();
+    const struct {
+        QList<int> way; // the places of the mouse below `lowEnd`
+        int chosenRows;
+    } cases[]{{{1, 3}, 1}, {{3, 1, -1}, 1}, {{3, twoRows}, 3}, {{twoRows, 3}, 2}, {{twoRows, 0}, 1}};
+    for (const auto &[way, chosenRows] : cases) {
+        QTest::mousePress(rows, Qt::LeftButton, {}, lowEnd);
+        for (const int y : way)
+            QTest::mouseMove(rows, lowEnd + QPoint(0, y));
+        QTest::mouseRelease(rows, Qt::LeftButton, {}, lowEnd + QPoint(0, way.last()));
+        EXPECT_EQ(list.selectedItems().size(), chosenRows) << way.first() << ' ' << way.last();
+        EXPECT_TRUE(list.item(1)->isSelected());
     }
 }
 

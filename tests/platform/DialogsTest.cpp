@@ -3,6 +3,7 @@
 #include "core/base/LineFile.h"
 #include "support/DialogScript.h"
 
+#include <QAbstractItemView>
 #include <QApplication>
 #include <QMainWindow>
 #include <QTemporaryDir>
@@ -66,6 +67,16 @@ TEST_F(SaveDialog, AsksAboutTheFileThatItWouldReplace)
     dialogs.dialog("QFileDialog", [](QDialog &again) { again.accept(); }); // the dialog still has the typed name
     dialogs.message(question, QMessageBox::Warning, "Save As", QMessageBox::Yes);
     EXPECT_EQ(saved(), folder.filePath("Job 1.1.bmp"));
+}
+
+TEST_F(SaveDialog, TakesNoFilesThatAreDroppedOnAFolder)
+{
+    dialogs.dialog("QFileDialog", [](QDialog &dialog) {
+        for (const char *list : {"treeView", "listView"})
+            EXPECT_FALSE(dialog.findChild<QAbstractItemView *>(list)->viewport()->acceptDrops()) << list;
+        dialog.reject();
+    });
+    openFileDialog({folder.path(), "", allFiles});
 }
 
 TEST_F(SaveDialog, WhatFollowsItBelongsToTheWindowThatOpenedIt)
