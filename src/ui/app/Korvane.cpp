@@ -404,9 +404,12 @@ void Korvane::closeEvent(QCloseEvent *event)
     event->setAccepted(closeWindowsUntilRefused());
 }
 
-// Called when the user logs out of the desktop. The logout is cancelled if a window must stay open.
+// Called when the user logs out of the desktop. The logout is cancelled if a window must stay open. It is also
+// cancelled while a dialog is open, because this dialog may be asking whether to save.
 void Korvane::endSession(QSessionManager &session)
 {
-    if (session.allowsInteraction() && !closeWindowsUntilRefused())
+    if (!session.allowsInteraction())
+        return;
+    if (QApplication::activeModalWidget() || !closeWindowsUntilRefused())
         session.cancel();
 }
