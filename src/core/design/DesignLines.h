@@ -372,8 +372,6 @@ template <class Document> void saveINIFile(const Document &document, const QStri
         keepSavedHiddenInputs(written, path);
     // The typed temperatures are written, not those that a given field reaches.
     written.givenFieldTemps.reset();
-    if (document.fixedBySimulation)
-        written.fixedLengthMode = false; // not chosen by the user
     if constexpr (requires { prepareDefaults(written); })
         prepareDefaults(written);
     LineWriter file;

@@ -212,7 +212,10 @@ TEST_F(BoreholeFile, RefusesWhatIsCutOrWrong)
 
 TEST_F(BoreholeFile, KeepsInputsAsDefaults)
 {
-    saveINIFile(library(), path("kvnbh.ini"));
+    BoreholeDocument last = library();
+    last.fixedBySimulation = false; // the user has fixed the length
+    last.fixedBoreLength = 720;
+    saveINIFile(last, path("kvnbh.ini"));
     BoreholeDocument d;
     readINIFile(d, path("kvnbh.ini"));
     EXPECT_EQ(d.inletTemp, (Sides<double>{85, 45})); // the typed temperatures, not those of the given field
@@ -220,6 +223,9 @@ TEST_F(BoreholeFile, KeepsInputsAsDefaults)
     EXPECT_EQ(d.designerName, "Ines Müller");
     EXPECT_EQ(d.projectName, "");
     EXPECT_EQ(d.patternRows, (std::array{1, 1}));
+    EXPECT_FALSE(d.fixedLengthMode);
+    EXPECT_EQ(d.ratingTemps(), d.inletTemp);
+    EXPECT_EQ(boreLength(d), boreLength(BoreholeDocument())); // not that of the last project
 
     writeFile(path("kvnbh.ini"), read(path("kvnbh.ini")).first(200));
     BoreholeDocument untouched;
@@ -241,12 +247,13 @@ TEST_F(BoreholeFile, OpensAsPilesOrBoresWithTheirMeasuredResistance)
         EXPECT_TRUE(resultsBelong(read));
     }
     saveINIFile(written, path("a.ini"));
-    read.energyPileMode = true; // a new design of piles, after one of boreholes was saved
-    readINIFile(read, path("a.ini"));
-    BoreholeDocument pile;
-    pile.energyPileMode = true;
-    updatePipeAndBoreholeResistance(pile);
-    EXPECT_NEAR(read.boreholeResistance, pile.boreholeResistance, 5e-4);
+    for (const bool piles : {true, false}) { // new designs calculate their resistance
+        BoreholeDocument usual;
+        usual.energyPileMode = read.energyPileMode = piles;
+        readINIFile(read, path("a.ini"));
+        updatePipeAndBoreholeResistance(usual);
+        EXPECT_NEAR(read.boreholeResistance, usual.boreholeResistance, 5e-4);
+    }
 }
 
 TEST_F(BoreholeFile, ANewBoreHasNoPipesThatFitOnlyIntoAPile)

@@ -8,21 +8,6 @@
 #include "core/design/LengthMode.h"
 #include "core/design/SoilTypes.h"
 
-// Call this after reading a defaults file. It may have been saved for energy piles while the new design has boreholes,
-// or the reverse, and earlier versions could save pipes that don't fit into the hole. Such pipes are replaced by the
-// program's own start values, which include the resistance of the pipe. Pipes that fit are kept.
-static void replaceUnfitPipesAndUpdateResistance(BoreholeDocument &document, bool isFileForPiles)
-{
-    const bool fit = pipesInHole(document).fit(), isSameKindOfHole = isFileForPiles == document.energyPileMode;
-    if (fit && isSameKindOfHole)
-        return;
-    if (!fit) {
-        document.pipe() = PipeInputs();
-        document.uTubeConfiguration = singleUTube;
-    }
-    updateBoreholeResistance(document);
-}
-
 // The next functions write or read groups of lines, in the order of the file. `isDesignFile` is false for a defaults
 // file, which has only some of the lines. Values with a range of their own are read into a copy first, so that a
 // damaged file can't put an impossible value into the document.
@@ -203,10 +188,8 @@ static void readOrWriteMainLines(File &file, auto &document, auto &results, bool
         readOrWriteZoneFileAndResults(file, document, results);
     readOrWriteDesignerAndSoil(file, document, isDesignFile);
     if constexpr (File::reading) {
-        if (isDesignFile)
+        if (isDesignFile) // a new design keeps its kind of hole when it reads the defaults
             document.energyPileMode = isFileForPiles;
-        else // a new design keeps its kind of hole, for which the pipes of the defaults may be too thick
-            replaceUnfitPipesAndUpdateResistance(document, isFileForPiles);
     }
 }
 
@@ -236,6 +219,21 @@ static void clearSimulationResultsAndTemps(BoreholeDocument &document)
         return;
     clearResults(document);
     forgetReachedTemperatures(document);
+}
+
+// Replaces what the defaults file has from the last project, but what isn't right for a new design.
+static void calculateInputsNotInDefaults(BoreholeDocument &document)
+{
+    // The file may have been saved for energy piles while the new design has boreholes, or the reverse. Earlier
+    // versions could also save pipes that don't fit into the hole. The start values include the pipe's resistance.
+    if (!pipesInHole(document).fit()) {
+        document.pipe() = PipeInputs();
+        document.uTubeConfiguration = singleUTube;
+    }
+    // The resistance in the file may have been measured, and the length is that of the last project's bores.
+    updateBoreholeResistance(document);
+    switchFixedLength(document, false);
+    document.fixedBoreLength = BoreholeDocument().fixedBoreLength;
 }
 
 static void calculateResultsNotInFile(BoreholeResults &results, const BoreholeDocument &document)
