@@ -454,6 +454,7 @@ void DesignWindow::recheckResultsAndCancelOutdatedWork()
 
 void DesignWindow::markCurrent()
 {
+    m_zonesOfLastCalculation = document().ZoneList;
     document().calculatedWith = results().noSideFailed() ? basis() : Basis();
 }
 

@@ -139,32 +139,40 @@ static std::function<bool(const LoadsDocument &)> comparisonWithResults(const De
     return [&design](const LoadsDocument &zones) { return wasCalculatedWith(design, zones); };
 }
 
-// Returns whether two documents have the same loads, even if their heat pumps differ.
-static bool haveSameLoads(LoadsDocument loads, const LoadsDocument &others)
+// Returns whether the document has the loads of these zones. Names, titles and heat pumps of the zones may differ.
+static bool hasLoadsOf(std::vector<Zone> zones, const LoadsDocument &document)
 {
-    if (loads.zoneNumber() != others.zoneNumber())
+    if (zones.size() != document.ZoneList.size())
         return false;
-    for (int zone = 0; zone < others.zoneNumber(); ++zone)
-        loads.ZoneList[zone].pump = others.ZoneList[zone].pump;
-    return wouldSaveTheSame(loads, others);
+    for (size_t i = 0; i < zones.size(); ++i) {
+        const Zone &present = document.ZoneList[i];
+        zones[i].name = present.name;
+        zones[i].title = present.title;
+        zones[i].pump = present.pump;
+    }
+    LoadsDocument others = document;
+    others.ZoneList = std::move(zones);
+    return wouldSaveTheSame(document, others);
 }
 
-// Called after another design has copied this design's loads. If they were changed since this design was calculated,
-// the user may have entered them for the other design's project. So this function asks whether they are for this
+// Called after another design has copied this design's loads. If this design was neither calculated nor saved with
+// them, the user may have entered them for the other design's project. So this function asks whether they are for this
 // design, too. If not, this design gets back the loads of its own zone file.
 void LoadsLink::askWhetherToKeepChangedLoads()
 {
-    const QString ownFile = m_design.fileOfFormerZones();
-    if (ownFile.isEmpty())
-        return;
     DesignDocument &document = m_design.document();
+    const std::vector<Zone> &calculated = m_design.zonesOfLastCalculation();
+    const bool areCalculated = !calculated.empty() && hasLoadsOf(calculated, document);
+    const QString ownFile = m_design.fileOfFormerZones();
+    if (areCalculated || ownFile.isEmpty())
+        return;
     LoadsDocument inFile = document;
     const bool wasRead = runAndShowError([&] {
         // The heat pumps of the changed zones may have been chosen for the other project, so none of them are kept.
         const std::vector<Zone> noFormerZones;
         m_design.LoadsHome->readZonesOfDesign(inFile, ownFile, noFormerZones, comparisonWithResults(document));
     });
-    if (!wasRead || haveSameLoads(document, inFile))
+    if (!wasRead || hasLoadsOf(inFile.ZoneList, document))
         return;
     const QString question = GetResString(Text::LoadsChangedForOtherDesign).arg(document.designFileName());
     const auto answer =
@@ -495,7 +503,7 @@ SaveAnswer LoadsLink::checkZoneFile(const QString &newDesign)
         return SaveAnswer::NotSaved;
 
     const auto answer = message(questionAboutLoadsFile(isGone, foundInstead), QMessageBox::NoIcon,
-                                QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel);
+                                QMessageBox::Yes | QMessageBox::No | QMessageBox::Cancel, {}, QMessageBox::Yes);
     if (answer == QMessageBox::No) {
         m_lostFileNotToAskAbout = lostFile; // empty if the question was only about changed zones
         return SaveAnswer::NotSaved;

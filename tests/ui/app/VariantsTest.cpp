@@ -11,6 +11,7 @@
 #include <QAction>
 #include <QDir>
 #include <QFileDialog>
+#include <QPushButton>
 #include <gtest/gtest.h>
 
 // Projects that are made from each other over several days. The engineer accepts the name that each dialog proposes.
@@ -71,7 +72,12 @@ protected:
     }
     void expectZonesSavedAs(const QString &proposed)
     {
-        expectQuestion("Would you like to save the modified zone file first?");
+        dialogs.dialog("QMessageBox", [](QDialog &dialog) {
+            auto &box = dynamic_cast<QMessageBox &>(dialog);
+            EXPECT_TRUE(box.text().contains("Would you like to save the modified zone file first?"));
+            ASSERT_TRUE(box.defaultButton()); // so that Return means the same on every desktop
+            box.defaultButton()->click();
+        });
         expectFileDialog(proposed);
     }
 
@@ -599,16 +605,26 @@ TEST_F(Variants, AndNextProjectsLeaveAnOpenDesignTheLoadsOfItsFile)
     }
 }
 
-TEST_F(Variants, AtNewTemperaturesAreLinkedWithoutAQuestion)
+TEST_F(Variants, WithTheLoadsOfTheFileOrOfTheLastCalculationAreLinkedWithoutAQuestion)
 {
-    DesignWindow &office = openNextDay("work files/Harbour Office.kvn");
-    enter(office, "FLInletTempText(1)", "50");
-    ASSERT_FALSE(office.resultsCurrent());
-    const QString pump = office.document().ZoneList[0].pump.name;
-    choose("NewHorizontal");
-    choose("mnuLink");
-    EXPECT_EQ(load(design()), "13.4");
-    EXPECT_EQ(office.document().ZoneList[0].pump.name, pump);
+    for (const QString load : {"13.4", "12.0"}) {
+        DesignWindow &office = openNextDay("work files/Harbour Office.kvn");
+        if (load != "13.4") {
+            enter(*office.LoadsHome, afternoonCooling, load);
+            runCalculation(office);
+        }
+        enter(office, "FLInletTempText(1)", "50");
+        enter(*office.LoadsHome, "LOZoneReferenceText", "Ground floor");
+        enter(*office.LoadsHome, "HPLoadInletText(0)", "75");
+        ASSERT_FALSE(office.resultsCurrent());
+        const QString pump = office.document().ZoneList[0].pump.name;
+        korvane->activate(&office);
+        choose("NewHorizontal");
+        choose("mnuLink");
+        EXPECT_EQ(this->load(design()), load);
+        EXPECT_EQ(this->load(office), load);
+        EXPECT_EQ(office.document().ZoneList[0].pump.name, pump);
+    }
 }
 
 TEST_F(Variants, GetNoHeatPumpsOfTheNextProjectWithTheirLoads)
