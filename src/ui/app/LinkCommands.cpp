@@ -51,26 +51,51 @@ static DesignWindow *designToUnlink(const Korvane &shell)
     return hasLoads ? design : nullptr;
 }
 
+static bool hasLoads(LoadsWindow &window)
+{
+    return std::ranges::any_of(window.document().ZoneList,
+                               [](const Zone &zone) { return designPeaks(zone) != Sides<double>{}; });
+}
+
+static bool hasLoadsOfNoDesign(LoadsWindow &window)
+{
+    return !window.servedDesign() && hasLoads(window);
+}
+
+// Returns the index of the loads window that Link proposes: the only one with loads that belong to no design yet, or
+// else the only one with loads. If neither rule decides it, returns `last`.
+static int indexToPropose(const std::array<LoadsWindow *, 2> &windows, int last)
+{
+    for (const auto isLikely : {hasLoadsOfNoDesign, hasLoads}) {
+        const bool first = isLikely(*windows[0]), second = isLikely(*windows[1]);
+        if (first != second)
+            return first ? 0 : 1;
+    }
+    return last;
+}
+
 // Returns the loads window to which a design will be linked. If both loads windows are open and none is active, asks
 // the user. Returns null if the user cancelled.
 static LoadsWindow *chooseLoadsToLink(const Korvane &shell)
 {
     if (auto *loads = qobject_cast<LoadsWindow *>(shell.active()))
         return loads;
-    ChildWindow *blocks = shell.window("frmAvgBlock"), *zones = shell.window("frmZoneManage");
-    if (blocks && zones) {
-        static int last = 0;
-        const std::optional<int> chosen = askOption(
-            {.dialog = "frmLinkOptions", .option = "LinkOption", .title = Text::TypeOfLink,
-             .section = Text::LinkModuleSelection,
-             .texts = {GetResString(Text::AverageBlockLoads), GetResString(Text::ZoneManager)}, .preselected = last,
-             .question = GetResString(Text::WhichLoadsModule), .usesSelectButton = true});
-        if (!chosen)
-            return nullptr;
-        last = *chosen;
-        return qobject_cast<LoadsWindow *>(last == 0 ? blocks : zones);
-    }
-    return qobject_cast<LoadsWindow *>(zones ? zones : blocks);
+    const std::array windows{qobject_cast<LoadsWindow *>(shell.window("frmAvgBlock")),
+                             qobject_cast<LoadsWindow *>(shell.window("frmZoneManage"))};
+    const auto [blocks, zones] = windows;
+    if (!blocks || !zones)
+        return zones ? zones : blocks;
+    static int last = 0;
+    const std::optional<int> chosen = askOption(
+        {.dialog = "frmLinkOptions", .option = "LinkOption", .title = Text::TypeOfLink,
+         .section = Text::LinkModuleSelection,
+         .texts = {GetResString(Text::AverageBlockLoads), GetResString(Text::ZoneManager)},
+         .preselected = indexToPropose(windows, last),
+         .question = GetResString(Text::WhichLoadsModule), .usesSelectButton = true});
+    if (!chosen)
+        return nullptr;
+    last = *chosen;
+    return windows[last];
 }
 
 void connectLinkCommands(Korvane &shell)

@@ -621,7 +621,10 @@ LoadsSource *LoadsWindow::chooseTransferTool()
     if (!calculator || !importer)
         return importer ? importer : calculator;
     const QStringList names{GetResString(Text::EquivalentHoursCalculator), GetResString(Text::ImportLoads)};
-    const std::optional<int> tool = askTransferOption(GetResString(Text::Select) + ':', names, m_transferTool);
+    int proposed = m_transferTool;
+    if (calculator->hasLoads() != importer->hasLoads())
+        proposed = importer->hasLoads() ? Importer : HoursCalculator;
+    const std::optional<int> tool = askTransferOption(GetResString(Text::Select) + ':', names, proposed);
     if (!tool)
         return nullptr;
     m_transferTool = *tool;

@@ -58,6 +58,22 @@ TEST_F(LinkCommands, ADesignIsLinkedToTheLoadsWindowThatTheUserChooses)
     EXPECT_EQ(design->document().linkType, "frmAvgBlock");
 }
 
+TEST_F(LinkCommands, TheWindowWithLoadsForTheNextDesignIsProposed)
+{
+    const auto linkAsProposed = [this] {
+        design = &open<frmBHDesign>("NewBorehole");
+        dialogs.dialog("frmLinkOptions", [](QDialog &question) { question.accept(); });
+        choose("mnuLink");
+        return design->document().linkType;
+    };
+    EXPECT_EQ(linkAsProposed(), "frmZoneManage"); // the other one is empty
+    EXPECT_EQ(linkAsProposed(), "frmZoneManage");
+    click(*blocks, "LONewCommand");
+    enter(*blocks, afternoonCooling, "50");
+    EXPECT_EQ(linkAsProposed(), "frmAvgBlock"); // the loads in the zone manager belong to a design already
+    EXPECT_EQ(linkAsProposed(), "frmAvgBlock"); // the last choice
+}
+
 TEST_F(LinkCommands, ALoadsWindowFollowsUnitsAndModeOfItsDesignAtOnce)
 {
     blocks->parentWidget()->close();

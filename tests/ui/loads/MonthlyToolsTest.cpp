@@ -231,9 +231,15 @@ TEST_F(MonthlyTools, ALoadsWindowTakesTheResultsOfTheToolThatTheUserNames)
     QApplication::clipboard()->setText(months("30000\t120\t5000\t50", "30000\t120\t5000\t50"));
     click(importer, pasteButton);
     auto &calculator = open<frmEqvHoursCalc>();
-    calculator.showHoursOf({80, {8000}}, cooling);
     loads.Form_Activate();
     const Zone &zone = loads.document().ZoneList.at(0);
+    const auto acceptProposal = [this] {
+        dialogs.dialog("frmTransferOptions", [](QDialog &dialog) { click(dialog, "cmdSelect"); });
+    };
+    acceptProposal(); // the importer, because the calculator is empty
+    click(loads, transferButton);
+    EXPECT_EQ(zone.gains[1][0], 120);
+    calculator.showHoursOf({80, {8000}}, cooling);
     const auto answer = [this](int option) {
         dialogs.dialog("frmTransferOptions", [option](QDialog &dialog) {
             click(dialog, QString("optMode(%1)").arg(option));
@@ -258,7 +264,7 @@ TEST_F(MonthlyTools, ALoadsWindowTakesTheResultsOfTheToolThatTheUserNames)
     for (const int side : {heating, cooling}) { // the last tool and the side of its loads are preselected
         calculator.showHoursOf({60.0 + side, {8000}}, side);
         for (int question = 0; question < 2; ++question)
-            dialogs.dialog("frmTransferOptions", [](QDialog &dialog) { click(dialog, "cmdSelect"); });
+            acceptProposal();
         click(loads, transferButton);
         EXPECT_EQ(zone.hours[side], side == cooling ? 133 : 131);
     }
