@@ -107,7 +107,12 @@ double FinanceInputs::subsurfaceCost() const
 
 Fuel FinanceDocument::fuelInUse(Equipment equipment) const
 {
-    for (const SystemDetails &system : {alternateSystem.at(currentSystem), hybridSystem}) {
+    std::vector<SystemDetails> systems{alternateSystem.at(currentSystem)};
+    if (hybridSystem.installedCapacity[heating] > 0)
+        systems.push_back(hybridSystem);
+    std::ranges::copy_if(alternateSystem, std::back_inserter(systems), &SystemDetails::inUse);
+    systems.push_back(hybridSystem);
+    for (const SystemDetails &system : systems) {
         for (const int side : {cooling, heating}) {
             if (system.equipmentName[side] == equipment)
                 return system.fuelType[side];

@@ -132,8 +132,9 @@ struct FinanceDocument : ProjectInfo, FinanceInputs {
 
     FinanceResults results;
 
-    // Returns the fuel that this equipment uses in the current conventional system, or else in the hybrid component. If
-    // neither has this equipment, returns its default fuel.
+    // Returns the fuel that this equipment uses in the current conventional system. If that system doesn't have this
+    // equipment, returns the fuel in the hybrid component or in another conventional system, first in those that are in
+    // use. If none has this equipment, returns its default fuel.
     Fuel fuelInUse(Equipment) const;
     const Comparison &comparison() const { return results.alternates.at(currentSystem); }
 };

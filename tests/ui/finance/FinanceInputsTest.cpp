@@ -159,6 +159,22 @@ TEST_F(FinanceWindow, TheCostTableEditsTheChosenEntry)
     EXPECT_EQ(document.currentCostFuelType, Fuel::Electricity);
 }
 
+TEST_F(FinanceWindow, OtherCostsShowAFuelThatASystemUses)
+{
+    const auto fuelOfBoiler = [this] { return document.fuelInUse(Equipment::Boiler); };
+    document.currentSystem = 1;
+    document.alternateSystem[1].equipmentName[heating] = Equipment::Furnace;
+    document.alternateSystem[3].fuelType[heating] = Fuel::NaturalGas;
+    document.hybridSystem.fuelType[heating] = Fuel::Propane;
+    EXPECT_EQ(fuelOfBoiler(), Fuel::Propane); // no system is in use yet
+    document.alternateSystem[3].unitEfficiency[heating] = 0.85;
+    EXPECT_EQ(fuelOfBoiler(), Fuel::NaturalGas);
+    document.hybridSystem.installedCapacity[heating] = 100;
+    EXPECT_EQ(fuelOfBoiler(), Fuel::Propane);
+    document.currentSystem = 3;
+    EXPECT_EQ(fuelOfBoiler(), Fuel::NaturalGas);
+}
+
 TEST_F(FinanceWindow, HoursAndCapacitiesPassOnOnlyWhenTypedAndAmountsFollow)
 {
     enter("txtGeoEqvFullLoadHours(1)", "1000");
