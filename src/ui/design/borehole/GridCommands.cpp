@@ -75,7 +75,8 @@ void createGridFile(frmBHDesign &window)
     const bool replacesOtherContent = present && *present != made.bytes;
     const QString question = GetResString(Text::FileAlreadyExists).arg(QFileInfo(made.path).fileName());
     if (!replacesOtherContent
-        || message(question, QMessageBox::Warning, QMessageBox::Yes | QMessageBox::No) == QMessageBox::Yes)
+        || message(question, QMessageBox::Warning, QMessageBox::Yes | QMessageBox::No, {}, QMessageBox::No)
+               == QMessageBox::Yes)
         writeFile(made.path, made.bytes);
 }
 
