@@ -53,8 +53,9 @@ static DesignWindow *designToUnlink(const Korvane &shell)
 
 static bool hasLoads(LoadsWindow &window)
 {
-    return std::ranges::any_of(window.document().ZoneList,
-                               [](const Zone &zone) { return designPeaks(zone) != Sides<double>{}; });
+    return std::ranges::any_of(window.document().ZoneList, [](const Zone &zone) {
+        return designPeaks(zone) != Sides<double>{} || zone.hasMonths(cooling) || zone.hasMonths(heating);
+    });
 }
 
 static bool hasLoadsOfNoDesign(LoadsWindow &window)

@@ -454,8 +454,10 @@ void DesignWindow::recheckResultsAndCancelOutdatedWork()
 
 void DesignWindow::markCurrent()
 {
-    m_zonesOfLastCalculation = document().ZoneList;
-    document().calculatedWith = results().noSideFailed() ? basis() : Basis();
+    const bool succeeded = results().noSideFailed();
+    document().calculatedWith = succeeded ? basis() : Basis();
+    if (succeeded)
+        m_calculatedZones = document().ZoneList;
 }
 
 void DesignWindow::calculateUnlessBusy(const std::optional<HybridShare> &towerAndBoiler,

@@ -86,8 +86,8 @@ public:
     // Returns the path of the zone file that opens with the design's file, if the results don't belong to the present
     // zones. Otherwise returns an empty text.
     QString fileOfFormerZones();
-    // Returns the zones of the last calculation. Empty if the design wasn't calculated since it was opened.
-    const std::vector<Zone> &zonesOfLastCalculation() const { return m_zonesOfLastCalculation; }
+    // Returns the zones of the last calculation that didn't fail. Empty if there was none since the design was opened.
+    const std::vector<Zone> &calculatedZones() const { return m_calculatedZones; }
     // Call this after the zones were saved. Updates the name of the zone file in the design's file, and changes nothing
     // else there.
     void saveZoneFileNameInDesignFile();
@@ -213,7 +213,7 @@ private:
     int m_slot;
     KnownFile m_file;
     QString m_zoneFileOfDesignFile; // the full path of the zone file that opens with the design's file
-    std::vector<Zone> m_zonesOfLastCalculation;
+    std::vector<Zone> m_calculatedZones; // see calculatedZones
     // Whether the design's file keeps the name of the former zone file until the design is saved, see
     // keepFormerZoneFileNameUntilSave.
     bool m_keepsFormerZoneFile = false;

@@ -161,7 +161,7 @@ static bool hasLoadsOf(std::vector<Zone> zones, const LoadsDocument &document)
 void LoadsLink::askWhetherToKeepChangedLoads()
 {
     DesignDocument &document = m_design.document();
-    const std::vector<Zone> &calculated = m_design.zonesOfLastCalculation();
+    const std::vector<Zone> &calculated = m_design.calculatedZones();
     const bool areCalculated = !calculated.empty() && hasLoadsOf(calculated, document);
     const QString ownFile = m_design.fileOfFormerZones();
     if (areCalculated || ownFile.isEmpty())

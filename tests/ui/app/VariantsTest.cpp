@@ -622,9 +622,25 @@ TEST_F(Variants, WithTheLoadsOfTheFileOrOfTheLastCalculationAreLinkedWithoutAQue
         choose("NewHorizontal");
         choose("mnuLink");
         EXPECT_EQ(this->load(design()), load);
+        korvane->activate(&office);
         EXPECT_EQ(this->load(office), load);
         EXPECT_EQ(office.document().ZoneList[0].pump.name, pump);
     }
+}
+
+TEST_F(Variants, AskAboutLoadsForWhichTheCalculationFailed)
+{
+    DesignWindow &office = openNextDay("work files/Harbour Office.kvn");
+    click(office, "PALengthModeOption(0)");
+    enter(*office.LoadsHome, afternoonCooling, "900");
+    dialogs.anyMessage(QMessageBox::Ok); // the heat pumps are too small
+    dialogs.anyMessage(QMessageBox::Ok); // the calculation has failed
+    runCalculation(office);
+    choose("NewHorizontal");
+    expectQuestion("These loads were changed", QMessageBox::No);
+    choose("mnuLink");
+    korvane->activate(&office);
+    EXPECT_EQ(load(office), "13.4");
 }
 
 TEST_F(Variants, GetNoHeatPumpsOfTheNextProjectWithTheirLoads)
