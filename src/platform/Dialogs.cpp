@@ -179,11 +179,14 @@ static void makeRoomForFileNames(QFileDialog &dialog)
     files->hideColumn(typeColumn); // it has texts such as "plain text document"
 }
 
-// Stops Qt's own dialog from moving a file into another folder when the mouse slips during a click.
+// Stops Qt's own dialog from moving a file into another folder when the mouse slips during a click. The list of places
+// at the left still accepts folders, which become shortcuts there.
 static void refuseDroppedFiles(QFileDialog &dialog)
 {
-    for (QAbstractItemView *files : dialog.findChildren<QAbstractItemView *>())
-        files->setAcceptDrops(false);
+    for (const char *view : {"treeView", "listView"}) {
+        if (auto *files = dialog.findChild<QAbstractItemView *>(view))
+            files->setAcceptDrops(false);
+    }
 }
 
 static void setUpDialog(FileDialog &dialog, const FileChoice &choice)
