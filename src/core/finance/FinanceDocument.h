@@ -133,8 +133,8 @@ struct FinanceDocument : ProjectInfo, FinanceInputs {
     FinanceResults results;
 
     // Returns the fuel that this equipment uses in the current conventional system. If that system doesn't have this
-    // equipment, returns the fuel in the hybrid component or in another conventional system, first in those that are in
-    // use. If none has this equipment, returns its default fuel.
+    // equipment, searches the hybrid component and the conventional systems that are in use. If none of them has it,
+    // returns its default fuel.
     Fuel fuelInUse(Equipment) const;
     const Comparison &comparison() const { return results.alternates.at(currentSystem); }
 };
