@@ -121,7 +121,7 @@ bool ClicksAndKeys::handleKeyFirst(QWidget &control, QKeyEvent &key)
     return isMeantForNextBox || clickButtonOrLeaveKeyToWindow(control, key);
 }
 
-// Returns whether this control shows the rows of a list in which the user can choose several rows by dragging the mouse.
+// Returns whether this control shows the rows of a list in which the user can choose several by dragging the mouse.
 static bool choosesRowsByDragging(const QWidget &control)
 {
     const auto *list = qobject_cast<const QAbstractItemView *>(control.parentWidget());
@@ -129,20 +129,20 @@ static bool choosesRowsByDragging(const QWidget &control)
            && !qobject_cast<const QHeaderView *>(list);
 }
 
-// Returns true if the control must not get this movement or release of the mouse, because the mouse has only slipped
-// during a click. A list then gets the release at the place of the press.
+// Returns true if the control must not get this movement or release, because the mouse has only slipped a little during
+// a click. A list would otherwise also choose the neighbouring row. So it gets the release at the place of the press.
 bool ClicksAndKeys::ignoreSlipOfMouse(QWidget &control, const QMouseEvent &event)
 {
     const bool isRelease = event.type() == QEvent::MouseButtonRelease;
     const bool isPressed = isRelease || event.buttons() != Qt::NoButton;
-    const QPointF way = event.globalPosition() - m_pressedAt;
-    m_isDragging = m_isDragging || way.manhattanLength() >= QApplication::startDragDistance();
-    if (!isPressed || m_isDragging || way.isNull() || !choosesRowsByDragging(control))
+    const QPointF slip = event.globalPosition() - m_pressedAt;
+    m_isDragging = m_isDragging || slip.manhattanLength() >= QApplication::startDragDistance();
+    if (!isPressed || m_isDragging || slip.isNull() || !choosesRowsByDragging(control))
         return false;
     if (isRelease) {
-        QMouseEvent release(event.type(), event.position() - way, event.scenePosition() - way, m_pressedAt,
+        QMouseEvent release(event.type(), event.position() - slip, event.scenePosition() - slip, m_pressedAt,
                             event.button(), event.buttons(), event.modifiers());
-        QCoreApplication::sendEvent(&control, &release);
+        QCoreApplication::sendEvent(&control, &release); // calls this function again, but without a slip
     }
     return true;
 }

@@ -111,7 +111,7 @@ Fuel FinanceDocument::fuelInUse(Equipment equipment) const
     if (hybridSystem.installedCapacity[heating] > 0)
         systems.push_back(hybridSystem);
     std::ranges::copy_if(alternateSystem, std::back_inserter(systems), &SystemDetails::inUse);
-    systems.push_back(hybridSystem); // names a boiler even if it has none
+    systems.push_back(hybridSystem); // names a boiler even if the design has none
     for (const SystemDetails &system : systems) {
         for (const int side : {cooling, heating}) {
             if (system.equipmentName[side] == equipment)

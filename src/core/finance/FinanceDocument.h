@@ -132,9 +132,9 @@ struct FinanceDocument : ProjectInfo, FinanceInputs {
 
     FinanceResults results;
 
-    // Returns the fuel that this equipment uses in the current conventional system. If that system doesn't have this
-    // equipment, searches the hybrid component and the conventional systems that are in use. If none of them has it,
-    // returns its default fuel.
+    // Returns the fuel for which Other Costs shows the costs of this equipment at first: the one that it uses in the
+    // conventional system shown. If that system doesn't have this equipment, searches the hybrid component and the
+    // conventional systems that are in use. If none of them has it, returns its default fuel.
     Fuel fuelInUse(Equipment) const;
     const Comparison &comparison() const { return results.alternates.at(currentSystem); }
 };

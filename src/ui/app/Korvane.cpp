@@ -409,7 +409,7 @@ void Korvane::closeEvent(QCloseEvent *event)
 void Korvane::endSession(QSessionManager &session)
 {
     if (!session.allowsInteraction())
-        return;
+        return; // the logout can't be cancelled
     if (QApplication::activeModalWidget() || !closeWindowsUntilRefused())
         session.cancel();
 }

@@ -456,7 +456,7 @@ void DesignWindow::markCurrent()
 {
     const bool succeeded = results().noSideFailed();
     document().calculatedWith = succeeded ? basis() : Basis();
-    if (succeeded)
+    if (succeeded) // otherwise the loads may be those of another project, and Link must ask about them
         m_calculatedZones = document().ZoneList;
 }
 

@@ -155,9 +155,9 @@ static bool hasLoadsOf(std::vector<Zone> zones, const LoadsDocument &document)
     return wouldSaveTheSame(document, others);
 }
 
-// Called after another design has copied this design's loads. If this design was neither calculated nor saved with
-// them, the user may have entered them for the other design's project. So this function asks whether they are for this
-// design, too. If not, this design gets back the loads of its own zone file.
+// Called after another design was linked and has copied this design's loads. If this design was neither calculated nor
+// saved with them, the user may have entered them for the other design's project. So this function asks whether they
+// are for this design, too. If not, this design gets back the loads of its own zone file.
 void LoadsLink::askWhetherToKeepChangedLoads()
 {
     DesignDocument &document = m_design.document();

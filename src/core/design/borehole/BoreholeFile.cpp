@@ -221,11 +221,11 @@ static void clearSimulationResultsAndTemps(BoreholeDocument &document)
     forgetReachedTemperatures(document);
 }
 
-// Replaces what the defaults file has from the last project, but what isn't right for a new design.
+// Replaces those inputs of the last project that don't suit a new design.
 static void calculateInputsNotInDefaults(BoreholeDocument &document)
 {
     // The file may have been saved for energy piles while the new design has boreholes, or the reverse. Earlier
-    // versions could also save pipes that don't fit into the hole. The start values include the pipe's resistance.
+    // versions could also save pipes that don't fit into the hole.
     if (!pipesInHole(document).fit()) {
         document.pipe() = PipeInputs();
         document.uTubeConfiguration = singleUTube;
