@@ -263,8 +263,7 @@ bool confirmReplacing(const KnownFile &file, Text questionIfChanged)
                     QMessageBox::Question);
 }
 
-// Returns whether these files may be written. If some of them exist, asks the user.
-static bool confirmReplacingExisting(const QStringList &paths, const QString &title)
+bool confirmReplacingExisting(const QStringList &paths, const QString &title)
 {
     QStringList names;
     for (const QString &path : paths) {

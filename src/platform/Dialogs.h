@@ -52,6 +52,9 @@ QString openFileDialog(const FileChoice &choice);
 QString saveFileDialog(const FileChoice &choice,
                        const std::function<QStringList(const QString &path)> &pathsToWrite = {});
 
+// Returns whether these files may be written. If some of them exist, asks the user; Return means No.
+bool confirmReplacingExisting(const QStringList &paths, const QString &title = {});
+
 // Returns whether a document may be saved to its file. If another program has changed or deleted the file since the
 // document was opened or saved, asks the user.
 bool confirmReplacing(const KnownFile &file, Text questionIfChanged = Text::FileChangedElsewhere);

@@ -6,6 +6,7 @@
 #include <QFileDialog>
 #include <QLineEdit>
 #include <QPointer>
+#include <QPushButton>
 #include <QTimer>
 #include <gtest/gtest.h>
 
@@ -43,7 +44,7 @@ void DialogScript::message(const QString &text, QMessageBox::Icon icon, const QS
         EXPECT_EQ(box->text(), text);
         EXPECT_EQ(box->icon(), icon) << qPrintable(text);
         EXPECT_EQ(box->windowTitle(), title) << qPrintable(text);
-        if (QAbstractButton *button = box->button(answer))
+        if (QAbstractButton *button = answer == defaultButton ? box->defaultButton() : box->button(answer))
             button->click();
         else
             ADD_FAILURE() << "no such button: " << qPrintable(text);

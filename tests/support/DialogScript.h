@@ -21,6 +21,9 @@ public:
     DialogScript();
     ~DialogScript() override;
 
+    // An answer to a message that has a default button: presses that button, as Return does.
+    static constexpr auto defaultButton = QMessageBox::NoButton;
+
     void message(const QString &text, QMessageBox::Icon icon, const QString &title = "Korvane",
                  QMessageBox::StandardButton answer = QMessageBox::Ok);
 

@@ -58,7 +58,7 @@ static bool hasLoads(LoadsWindow &window)
     });
 }
 
-static bool hasLoadsOfNoDesign(LoadsWindow &window)
+static bool hasLoadsWithoutDesign(LoadsWindow &window)
 {
     return !window.servedDesign() && hasLoads(window);
 }
@@ -67,7 +67,7 @@ static bool hasLoadsOfNoDesign(LoadsWindow &window)
 // else the only one with loads. If neither rule decides it, returns `last`.
 static int indexToPropose(const std::array<LoadsWindow *, 2> &windows, int last)
 {
-    for (const auto isLikely : {hasLoadsOfNoDesign, hasLoads}) {
+    for (const auto isLikely : {hasLoadsWithoutDesign, hasLoads}) {
         const bool first = isLikely(*windows[0]), second = isLikely(*windows[1]);
         if (first != second)
             return first ? 0 : 1;

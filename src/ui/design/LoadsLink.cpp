@@ -160,11 +160,12 @@ static bool hasLoadsOf(std::vector<Zone> zones, const LoadsDocument &document)
 // are for this design, too. If not, this design gets back the loads of its own zone file.
 void LoadsLink::askWhetherToKeepChangedLoads()
 {
+    const QString ownFile = m_design.fileOfFormerZones();
+    if (ownFile.isEmpty())
+        return;
     DesignDocument &document = m_design.document();
     const std::vector<Zone> &calculated = m_design.calculatedZones();
-    const bool areCalculated = !calculated.empty() && hasLoadsOf(calculated, document);
-    const QString ownFile = m_design.fileOfFormerZones();
-    if (areCalculated || ownFile.isEmpty())
+    if (!calculated.empty() && hasLoadsOf(calculated, document))
         return;
     LoadsDocument inFile = document;
     const bool wasRead = runAndShowError([&] {

@@ -19,7 +19,7 @@ TEST_F(SaveAs, ProposesZonesUnderTheNewNameAndLeavesThoseOfTheFormerProject)
     };
     const auto expectZonesQuestion = [this] {
         dialogs.message("Would you like to save the modified zone file first?", QMessageBox::NoIcon, "Korvane",
-                        QMessageBox::Yes);
+                        dialogs.defaultButton);
     };
     ChildWindow *design = &openDesign("Harbour Office"), *zones = korvane.window("frmZoneManage");
 

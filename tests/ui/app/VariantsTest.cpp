@@ -11,7 +11,6 @@
 #include <QAction>
 #include <QDir>
 #include <QFileDialog>
-#include <QPushButton>
 #include <gtest/gtest.h>
 
 // Projects that are made from each other over several days. The engineer accepts the name that each dialog proposes.
@@ -72,12 +71,7 @@ protected:
     }
     void expectZonesSavedAs(const QString &proposed)
     {
-        dialogs.dialog("QMessageBox", [](QDialog &dialog) {
-            auto &box = dynamic_cast<QMessageBox &>(dialog);
-            EXPECT_TRUE(box.text().contains("Would you like to save the modified zone file first?"));
-            ASSERT_TRUE(box.defaultButton()); // so that Return means the same on every desktop
-            box.defaultButton()->click();
-        });
+        expectQuestion("Would you like to save the modified zone file first?");
         expectFileDialog(proposed);
     }
 

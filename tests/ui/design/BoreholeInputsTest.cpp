@@ -163,11 +163,8 @@ TEST_F(BoreholeInputs, TheFieldIsAPatternOrAGridFile)
     EXPECT_EQ(text("CABoreholeNumberLabel(0)"), "7");
     EXPECT_EQ(text("PAFileNameText(0)"), "gridfile.txt");
     EXPECT_EQ(document.grid.points.back().x, 70);
-    dialogs.dialog("QMessageBox", [](QDialog &dialog) {
-        EXPECT_EQ(dynamic_cast<QMessageBox &>(dialog).text(),
-                  "gridfile.txt already exists.\nDo you want to replace it?");
-        QTest::keyClick(&dialog, Qt::Key_Return);
-    });
+    dialogs.message("gridfile.txt already exists.\nDo you want to replace it?", QMessageBox::Warning, "Korvane",
+                    dialogs.defaultButton);
     click("PAGridCommand(3)");
     EXPECT_EQ(readLines(file.fileName()).size(), 8);
 

@@ -10,7 +10,6 @@
 #include "ui/base/Table.h"
 
 #include <QDialog>
-#include <QFileInfo>
 #include <QPushButton>
 #include <QVBoxLayout>
 
@@ -73,10 +72,7 @@ void createGridFile(frmBHDesign &window)
     const FileContent made = encodeGridFile(window.document(), window.units());
     const std::optional<QByteArray> present = contentOf(made.path);
     const bool replacesOtherContent = present && *present != made.bytes;
-    const QString question = GetResString(Text::FileAlreadyExists).arg(QFileInfo(made.path).fileName());
-    if (!replacesOtherContent
-        || message(question, QMessageBox::Warning, QMessageBox::Yes | QMessageBox::No, {}, QMessageBox::No)
-               == QMessageBox::Yes)
+    if (!replacesOtherContent || confirmReplacingExisting({made.path}))
         writeFile(made.path, made.bytes);
 }
 
