@@ -26,6 +26,7 @@ public:
         return found == m_windows.crend() ? nullptr : *found;
     }
     QList<ChildWindow *> windows() const override { return m_windows; }
+    QList<ChildWindow *> windowsByUse() const override { return {m_windows.rbegin(), m_windows.rend()}; }
     void show(ChildWindow *window) override
     {
         m_windows.append(window);

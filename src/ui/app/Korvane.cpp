@@ -176,6 +176,16 @@ ChildWindow *Korvane::window(const QString &name) const
     return nullptr;
 }
 
+QList<ChildWindow *> Korvane::windowsByUse() const
+{
+    QList<ChildWindow *> windows;
+    for (const QMdiSubWindow *frame : m_area->subWindowList(QMdiArea::ActivationHistoryOrder)) {
+        if (auto *window = qobject_cast<ChildWindow *>(frame->widget())) // is null in the frame of a closed window
+            windows.prepend(window);
+    }
+    return windows;
+}
+
 ChildWindow *Korvane::active() const
 {
     const QMdiSubWindow *frame = m_area->currentSubWindow();

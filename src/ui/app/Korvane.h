@@ -26,6 +26,7 @@ public:
     QAction *command(const QString &name) const override;
     ChildWindow *window(const QString &name) const override;
     QList<ChildWindow *> windows() const override { return m_windows; }
+    QList<ChildWindow *> windowsByUse() const override;
     void show(ChildWindow *window) override;
     void activate(ChildWindow *window) override;
     bool save(ChildWindow *design) override;

@@ -51,28 +51,27 @@ static DesignWindow *designToUnlink(const Korvane &shell)
     return hasLoads ? design : nullptr;
 }
 
-static bool hasLoads(LoadsWindow &window)
+static bool hasLoadsWithoutDesign(LoadsWindow &window)
 {
-    return std::ranges::any_of(window.document().ZoneList, [](const Zone &zone) {
+    return !window.servedDesign() && std::ranges::any_of(window.document().ZoneList, [](const Zone &zone) {
         return designPeaks(zone) != Sides<double>{} || zone.hasMonths(cooling) || zone.hasMonths(heating);
     });
 }
 
-static bool hasLoadsWithoutDesign(LoadsWindow &window)
+// Returns the loads window that Link proposes: the only one with loads that belong to no design yet, or else the one
+// that was used last. Using a linked design counts as using its loads window.
+static LoadsWindow *loadsToPropose(const Korvane &shell, LoadsWindow *blocks, LoadsWindow *zones)
 {
-    return !window.servedDesign() && hasLoads(window);
-}
-
-// Returns the index of the loads window that Link proposes: the only one with loads that belong to no design yet, or
-// else the only one with loads. If neither rule decides it, returns `last`.
-static int indexToPropose(const std::array<LoadsWindow *, 2> &windows, int last)
-{
-    for (const auto isLikely : {hasLoadsWithoutDesign, hasLoads}) {
-        const bool first = isLikely(*windows[0]), second = isLikely(*windows[1]);
-        if (first != second)
-            return first ? 0 : 1;
+    const bool blocksAreFree = hasLoadsWithoutDesign(*blocks), zonesAreFree = hasLoadsWithoutDesign(*zones);
+    if (blocksAreFree != zonesAreFree)
+        return blocksAreFree ? blocks : zones;
+    for (ChildWindow *window : shell.windowsByUse()) {
+        if (auto *loads = qobject_cast<LoadsWindow *>(window))
+            return loads;
+        if (auto *design = qobject_cast<DesignWindow *>(window); design && design->LoadsHome)
+            return design->LoadsHome;
     }
-    return last;
+    return nullptr;
 }
 
 // Returns the loads window to which a design will be linked. If both loads windows are open and none is active, asks
@@ -81,22 +80,19 @@ static LoadsWindow *chooseLoadsToLink(const Korvane &shell)
 {
     if (auto *loads = qobject_cast<LoadsWindow *>(shell.active()))
         return loads;
-    const std::array windows{qobject_cast<LoadsWindow *>(shell.window("frmAvgBlock")),
-                             qobject_cast<LoadsWindow *>(shell.window("frmZoneManage"))};
-    const auto [blocks, zones] = windows;
+    auto *blocks = qobject_cast<LoadsWindow *>(shell.window("frmAvgBlock"));
+    auto *zones = qobject_cast<LoadsWindow *>(shell.window("frmZoneManage"));
     if (!blocks || !zones)
         return zones ? zones : blocks;
-    static int last = 0;
     const std::optional<int> chosen = askOption(
         {.dialog = "frmLinkOptions", .option = "LinkOption", .title = Text::TypeOfLink,
          .section = Text::LinkModuleSelection,
          .texts = {GetResString(Text::AverageBlockLoads), GetResString(Text::ZoneManager)},
-         .preselected = indexToPropose(windows, last),
+         .preselected = loadsToPropose(shell, blocks, zones) == blocks ? 0 : 1,
          .question = GetResString(Text::WhichLoadsModule), .usesSelectButton = true});
     if (!chosen)
         return nullptr;
-    last = *chosen;
-    return windows[last];
+    return *chosen == 0 ? blocks : zones;
 }
 
 void connectLinkCommands(Korvane &shell)

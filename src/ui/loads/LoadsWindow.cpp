@@ -612,6 +612,16 @@ static std::optional<int> askTransferOption(const QString &question, const QStri
                       .question = question, .usesSelectButton = true});
 }
 
+// Returns the tool with loads that was used last, or null if no open tool has loads.
+static LoadsSource *lastUsedToolWithLoads(const Shell &shell)
+{
+    for (ChildWindow *window : shell.windowsByUse()) {
+        if (auto *tool = dynamic_cast<LoadsSource *>(window); tool && tool->hasLoads())
+            return tool;
+    }
+    return nullptr;
+}
+
 // Returns the open tool from which loads can be copied: the hours calculator or the importer. If both are open, asks
 // the user which one to use. Returns null if none is open or if the user cancels.
 LoadsSource *LoadsWindow::chooseTransferTool()
@@ -621,14 +631,11 @@ LoadsSource *LoadsWindow::chooseTransferTool()
     if (!calculator || !importer)
         return importer ? importer : calculator;
     const QStringList names{GetResString(Text::EquivalentHoursCalculator), GetResString(Text::ImportLoads)};
-    int proposed = m_transferTool;
-    if (calculator->hasLoads() != importer->hasLoads())
-        proposed = importer->hasLoads() ? Importer : HoursCalculator;
+    const int proposed = lastUsedToolWithLoads(m_shell) == importer ? 1 : 0;
     const std::optional<int> tool = askTransferOption(GetResString(Text::Select) + ':', names, proposed);
     if (!tool)
         return nullptr;
-    m_transferTool = *tool;
-    return *tool == HoursCalculator ? calculator : importer;
+    return *tool == 0 ? calculator : importer;
 }
 
 // Copies the loads of the hours calculator or the importer to the selected zones. The loads of the calculator are for

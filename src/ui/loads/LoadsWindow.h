@@ -187,8 +187,6 @@ private:
     bool chooseFileAndSaveZones(const QString &newDesign, bool afterQuestion);
 
     const Text m_caption;
-    enum TransferTool { HoursCalculator, Importer };
-    int m_transferTool = HoursCalculator; // the tool whose loads were copied last
     std::optional<ZoneForm> LOPrintOption; // the user's last choice in the print dialog
     LinkLamp *m_lamp;
 };

@@ -58,7 +58,7 @@ TEST_F(LinkCommands, ADesignIsLinkedToTheLoadsWindowThatTheUserChooses)
     EXPECT_EQ(design->document().linkType, "frmAvgBlock");
 }
 
-TEST_F(LinkCommands, TheWindowWithLoadsForTheNextDesignIsProposed)
+TEST_F(LinkCommands, LoadsWithoutDesignAreProposedOrElseTheLastUsedWindow)
 {
     const auto linkAsProposed = [this] {
         design = &open<frmBHDesign>("NewBorehole");
@@ -66,12 +66,13 @@ TEST_F(LinkCommands, TheWindowWithLoadsForTheNextDesignIsProposed)
         choose("mnuLink");
         return design->document().linkType;
     };
+    korvane.activate(blocks);
     EXPECT_EQ(linkAsProposed(), "frmZoneManage"); // the other one is empty
+    DesignWindow *first = design;
+    korvane.activate(blocks);
+    EXPECT_EQ(linkAsProposed(), "frmAvgBlock"); // the loads in the zone manager belong to the first design already
+    korvane.activate(first);
     EXPECT_EQ(linkAsProposed(), "frmZoneManage");
-    click(*blocks, "LONewCommand");
-    enter(*blocks, afternoonCooling, "50");
-    EXPECT_EQ(linkAsProposed(), "frmAvgBlock"); // the loads in the zone manager belong to a design already
-    EXPECT_EQ(linkAsProposed(), "frmAvgBlock"); // the last choice
 }
 
 TEST_F(LinkCommands, ALoadsWindowFollowsUnitsAndModeOfItsDesignAtOnce)

@@ -109,6 +109,31 @@ TEST_F(Tools, TransferWaitsForAToolThatHasResults)
     EXPECT_TRUE(waitFor([&] { return !transfer.isEnabled(); }));
 }
 
+TEST_F(Tools, TransferProposesTheToolThatWasUsedLast)
+{
+    auto &loads = open<frmZoneManage>("mnuZoneManage");
+    click(loads, "LONewCommand");
+    ChildWindow &importer = open("mnuMonthlyLoadsImport");
+    enter(importer, julyTotal, "5000");
+    enter(importer, julyPeak, "50");
+    click(importer, "cmdImport(4)"); // opens the loads in the hours calculator
+    ChildWindow &calculator = *korvane.active();
+
+    const auto transferAsProposed = [&](int questions) {
+        korvane.activate(&loads);
+        for (int question = 0; question < questions; ++question)
+            dialogs.dialog("frmTransferOptions", [](QDialog &dialog) { click(dialog, "cmdSelect"); });
+        click(loads, transferButton);
+        return loads.document().ZoneList[0].gains[1][cooling];
+    };
+    korvane.activate(&importer);
+    enter(importer, julyPeak, "60");
+    EXPECT_EQ(transferAsProposed(1), 60);
+    korvane.activate(&calculator);
+    enter(calculator, "txtEqvHours(0)", "70");
+    EXPECT_EQ(transferAsProposed(2), 70); // the second question is for which side the loads are
+}
+
 TEST_F(Tools, TheMonthsOfALoadProgramGoThroughTheImporterIntoTheChosenZones)
 {
     const auto year = [](const QString &month, const QString &total) {
