@@ -71,7 +71,7 @@ static LoadsWindow *loadsToPropose(const Korvane &shell, LoadsWindow *blocks, Lo
         if (auto *design = qobject_cast<DesignWindow *>(window); design && design->LoadsHome)
             return design->LoadsHome;
     }
-    return nullptr;
+    return nullptr; // is never reached, because both loads windows are open
 }
 
 // Returns the loads window to which a design will be linked. If both loads windows are open and none is active, asks

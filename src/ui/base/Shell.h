@@ -19,7 +19,7 @@ public:
     virtual QAction *command(const QString &name) const = 0;     // the menu item with this name, such as "mnuDiffCalc"
     virtual ChildWindow *window(const QString &name) const = 0;  // the newest open window with this name, or null
     virtual QList<ChildWindow *> windows() const = 0;            // all open windows, the oldest first
-    virtual QList<ChildWindow *> windowsByUse() const = 0;       // all open windows, the one that was used last first
+    virtual QList<ChildWindow *> windowsByUse() const = 0;       // all open windows, the last used one first
     virtual void show(ChildWindow *window) = 0;                  // adds a new window to the workspace
     virtual void activate(ChildWindow *window) = 0;              // brings an open window to the front
     virtual bool save(ChildWindow *design) = 0; // runs File > Save; returns false if nothing was saved

@@ -71,6 +71,11 @@ TEST_F(LinkCommands, LoadsWithoutDesignAreProposedOrElseTheLastUsedWindow)
     DesignWindow *first = design;
     korvane.activate(blocks);
     EXPECT_EQ(linkAsProposed(), "frmAvgBlock"); // the loads in the zone manager belong to the first design already
+    choose("mnuUnlink");
+    click(*blocks, "LONewCommand");
+    enter(*blocks, afternoonCooling, "50");
+    korvane.activate(first);
+    EXPECT_EQ(linkAsProposed(), "frmAvgBlock"); // only these loads belong to no design yet
     korvane.activate(first);
     EXPECT_EQ(linkAsProposed(), "frmZoneManage");
 }
